@@ -1,0 +1,3 @@
+#include "../Recipe.h"
+
+void AddPictures(Recipes&) {}
