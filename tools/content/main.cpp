@@ -22,17 +22,19 @@ std::string ReadAll(const fs::path& path) {
     return text.str();
 }
 
-// A number that changes with any source file of the folder (and of the builder's shared ones).
+// A number that changes with any code file of the folder (and of the builder's shared ones). What
+// recipes read from other files is part of their parameters.
 std::size_t SourceMark(const std::string& folder) {
     std::vector<fs::path> files;
-    for (const auto& entry : fs::directory_iterator(BUILDER_SOURCES))
-        if (entry.is_regular_file()) files.push_back(entry.path());
+    const auto add = [&](const fs::path& file) {
+        if (file.extension() == ".cpp" || file.extension() == ".h") files.push_back(file);
+    };
+    for (const auto& entry : fs::directory_iterator(BUILDER_SOURCES)) add(entry.path());
     for (const auto& entry : fs::recursive_directory_iterator(fs::path(BUILDER_SOURCES) / folder))
-        if (entry.is_regular_file()) files.push_back(entry.path());
+        add(entry.path());
     std::sort(files.begin(), files.end());
     std::size_t mark = 0;
-    for (const auto& file : files)
-        mark = mark * 1000003 + std::hash<std::string>()(ReadAll(file));
+    for (const auto& file : files) mark = mark * 1000003 + std::hash<std::string>()(ReadAll(file));
     return mark;
 }
 

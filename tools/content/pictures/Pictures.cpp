@@ -1,3 +1,49 @@
-#include "../Recipe.h"
+#include <cstdio>
+#include <fstream>
+#include <memory>
+#include <stdexcept>
 
-void AddPictures(Recipes&) {}
+#include "../Recipe.h"
+#include "Sketchbook.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+void AddFont(Recipes& recipes, const std::string& name, const std::string& source) {
+    recipes.push_back({"Fonts/" + name, source, [source](const fs::path& target) {
+                           fs::copy_file(source, target, fs::copy_options::overwrite_existing);
+                       }});
+}
+
+// Beside a picture: how many pixels it has for each unit of the screen, and the widths (in pixels:
+// left, bottom, right, top) that keep their size when the picture is stretched.
+void WriteSpriteFacts(const Sketchbook::Sketch& sketch, const fs::path& target) {
+    const auto option = [&](const char* name, const char* otherwise) {
+        const auto found = sketch.options.find(name);
+        return found == sketch.options.end() ? std::string(otherwise) : found->second;
+    };
+    std::ofstream file(target);
+    file << "{\"border\": [" << option("border", "0,0,0,0")
+         << "], \"pixelsPerUnit\": " << option("px", "2") << "}\n";
+    if (!file.flush()) throw std::runtime_error("can't write");
+}
+
+}  // namespace
+
+void AddPictures(Recipes& recipes) {
+    AddFont(recipes, "Latin.ttf", "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf");
+    AddFont(recipes, "Asian.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc");
+
+    const auto book =
+        std::make_shared<Sketchbook>(fs::path(BUILDER_SOURCES) / "pictures" / "sketches");
+    for (const auto& [name, sketch] : book->Pictures()) {
+        const std::string text = book->Text(sketch);
+        recipes.push_back({name + ".png", text,
+                           [book, name](const fs::path& target) { book->Make(name, target); }});
+        if (sketch.options.count("px") && sketch.options.at("px") == "1") continue;
+        recipes.push_back({name + ".sprite.json", text, [&sketch, book](const fs::path& target) {
+                               WriteSpriteFacts(sketch, target);
+                           }});
+    }
+}

@@ -1,3 +1,86 @@
-#include "../Recipe.h"
+#include <fstream>
+#include <map>
+#include <sstream>
+#include <stdexcept>
 
-void AddSounds(Recipes&) {}
+#include "../Recipe.h"
+#include "Score.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// A heading and the lines that are indented below it.
+struct Entry {
+    std::vector<std::string> heading;
+    std::vector<std::string> lines;
+};
+
+std::vector<std::string> Split(const std::string& text) {
+    std::istringstream stream(text);
+    std::vector<std::string> words;
+    for (std::string word; stream >> word;) words.push_back(word);
+    return words;
+}
+
+std::vector<Entry> ReadEntries(const std::string& name) {
+    std::ifstream file(fs::path(BUILDER_SOURCES) / "sounds" / "scores" / name);
+    if (!file) throw std::runtime_error("no file " + name);
+    std::vector<Entry> entries;
+    for (std::string line; std::getline(file, line);) {
+        if (Split(line).empty() || line[0] == '-') continue;
+        if (line[0] != ' ')
+            entries.push_back({Split(line), {}});
+        else
+            entries.at(entries.size() - 1)
+                .lines.push_back(line.substr(line.find_first_not_of(' ')));
+    }
+    return entries;
+}
+
+std::string Text(const Entry& entry) {
+    std::string text;
+    for (const std::string& word : entry.heading) text += word + ' ';
+    for (const std::string& line : entry.lines) text += '\n' + line;
+    return text;
+}
+
+// Chords and melody come in named parts, "A" or "B"; the heading says in which order they are
+// played.
+Tune ReadTune(const Entry& entry) {
+    Tune tune;
+    tune.tempo = std::stod(entry.heading.at(1));
+    tune.quarters = std::stoi(entry.heading.at(2));
+    tune.style = entry.heading.at(3);
+    std::map<std::string, std::vector<std::string>> chords, melodies;
+    for (const std::string& line : entry.lines) {
+        std::vector<std::string> words = Split(line);
+        if (words.at(1) == "chords")
+            chords[words[0]].insert(chords[words[0]].end(), words.begin() + 2, words.end());
+        else
+            melodies[words[0]].push_back(line.substr(line.find(' ')));
+    }
+    for (const char part : entry.heading.at(4)) {
+        const std::string name(1, part);
+        // A part without chords of its own varies the melody over those of "A".
+        const auto& own = chords.count(name) ? chords.at(name) : chords.at("A");
+        tune.chords.insert(tune.chords.end(), own.begin(), own.end());
+        tune.melody.insert(tune.melody.end(), melodies[name].begin(), melodies[name].end());
+    }
+    return tune;
+}
+
+}  // namespace
+
+void AddSounds(Recipes& recipes) {
+    for (const Entry& entry : ReadEntries("effects.txt"))
+        recipes.push_back({"Sounds/" + entry.heading.at(0) + ".ogg", Text(entry),
+                           [entry](const fs::path& target) {
+                               WriteOgg(target, PlayEffect(entry.lines), 0.25f);
+                           }});
+    for (const Entry& entry : ReadEntries("tunes.txt"))
+        recipes.push_back({"Sounds/" + entry.heading.at(0) + ".ogg", Text(entry),
+                           [entry](const fs::path& target) {
+                               WriteOgg(target, PlayTune(ReadTune(entry)), 0.05f);
+                           }});
+}

@@ -1,0 +1,368 @@
+#include "Sketchbook.h"
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+#include <random>
+#include <set>
+#include <sstream>
+#include <stdexcept>
+
+#include "Shapes.h"
+
+namespace {
+
+using Words = std::vector<std::string>;
+
+Words Split(const std::string& text) {
+    std::istringstream stream(text);
+    Words words;
+    for (std::string word; stream >> word;) words.push_back(word);
+    return words;
+}
+
+std::string Trim(const std::string& text) {
+    const auto from = text.find_first_not_of(" \t"), to = text.find_last_not_of(" \t");
+    return from == std::string::npos ? "" : text.substr(from, to - from + 1);
+}
+
+// "$2" becomes the second word; a word that isn't there is left as it is.
+std::string Fill(std::string text, const Words& words) {
+    for (std::size_t at = 0; (at = text.find('$', at)) != std::string::npos; ++at) {
+        const std::size_t index = static_cast<std::size_t>(text.at(at + 1) - '1');
+        if (index < words.size()) text.replace(at, 2, words[index]);
+    }
+    return text;
+}
+
+double Number(const std::string& word) {
+    std::size_t end = 0;
+    double value = 0;
+    try {
+        value = std::stod(word, &end);
+    } catch (const std::exception&) {
+    }
+    if (end != word.size() || word.empty()) throw std::runtime_error("not a number: " + word);
+    return value;
+}
+
+Colour NamedColour(const std::string& name) {
+    static const std::map<std::string, Colour> names = {
+        {"white", palette::White},
+        {"pale", palette::PinkPale},
+        {"pink", palette::Pink},
+        {"deep", palette::PinkDeep},
+        {"leaf", palette::Leaf},
+        {"sky", palette::Sky},
+        {"lilac", palette::Lilac},
+        {"sun", palette::Sun},
+        {"peach", palette::Peach},
+        {"ink", palette::Ink},
+        {"panel", palette::Panel},
+        {"shade", palette::SkinShadow},
+        {"skin", palette::Skins[0]},
+        {"skin2", palette::Skins[1]},
+        {"skin3", palette::Skins[2]},
+        {"skin4", palette::Skins[3]},
+        {"brown", palette::Skins[3].Mix(palette::Ink, 0.25f)},
+    };
+    if (name.size() == 7 && name[0] == '#')
+        return Colour::Hex(static_cast<std::uint32_t>(std::stoul(name.substr(1), nullptr, 16)));
+    const auto found = names.find(name);
+    if (found == names.end()) throw std::runtime_error("unknown word: " + name);
+    return found->second;
+}
+
+// "pink", "pink+white" (half and half), "pink+white:80" (80 parts of white), "pink@50" (half
+// clear).
+Colour ReadColour(const std::string& text) {
+    const auto at = text.find('@');
+    const std::string solid = text.substr(0, at);
+    const auto plus = solid.find('+');
+    Colour colour = NamedColour(solid.substr(0, plus));
+    if (plus != std::string::npos) {
+        const auto colon = solid.find(':', plus);
+        const double share = colon == std::string::npos ? 50 : Number(solid.substr(colon + 1));
+        colour = colour.Mix(NamedColour(solid.substr(plus + 1, colon - plus - 1)),
+                            static_cast<float>(share / 100));
+    }
+    if (at != std::string::npos) colour.a = static_cast<float>(Number(text.substr(at + 1)) / 100);
+    return colour;
+}
+
+cairo_matrix_t Around(double x, double y, double degrees) {
+    cairo_matrix_t matrix;
+    cairo_matrix_init_translate(&matrix, x, y);
+    cairo_matrix_rotate(&matrix, degrees * 3.14159265358979 / 180);
+    cairo_matrix_translate(&matrix, -x, -y);
+    return matrix;
+}
+
+cairo_matrix_t Shift(double x, double y) {
+    cairo_matrix_t matrix;
+    cairo_matrix_init_translate(&matrix, x, y);
+    return matrix;
+}
+
+// One line of a sketch, understood.
+struct Step {
+    std::vector<cairo_matrix_t> places;
+    Easel::Paste paste;
+    Easel::Path path;
+    std::string used;  // or another sketch
+    Words words;
+};
+
+// Every place becomes several. What is written first comes last: "mirror turn" mirrors what is
+// turned.
+void Multiply(std::vector<cairo_matrix_t>& places, const std::vector<cairo_matrix_t>& by) {
+    std::vector<cairo_matrix_t> all;
+    for (const auto& outer : places)
+        for (const auto& inner : by) {
+            cairo_matrix_t both;
+            cairo_matrix_multiply(&both, &inner, &outer);
+            all.push_back(both);
+        }
+    places = all;
+}
+
+// The words before a shape that say where, and how often, it is drawn. Tells how many it took.
+std::size_t ReadPlace(const Words& words, std::size_t i, double width, Step& step) {
+    const auto number = [&](std::size_t offset) { return Number(words.at(i + offset)); };
+    std::vector<cairo_matrix_t> places;
+    if (words[i] == "turn") {  // degrees x y
+        Multiply(step.places, {Around(number(2), number(3), number(1))});
+        return 4;
+    }
+    if (words[i] == "repeat") {  // times dx dy
+        for (int k = 0; k < number(1); ++k) places.push_back(Shift(k * number(2), k * number(3)));
+        Multiply(step.places, places);
+        return 4;
+    }
+    if (words[i] == "around") {  // times x y
+        for (int k = 0; k < number(1); ++k)
+            places.push_back(Around(number(2), number(3), k * 360 / number(1)));
+        Multiply(step.places, places);
+        return 4;
+    }
+    if (words[i] == "scatter") {  // times seed x y width height, for shapes around 0 0
+        std::mt19937 random(static_cast<unsigned>(number(2)));
+        const auto draw = [&] { return static_cast<double>(random() % 10000) / 10000; };
+        for (int k = 0; k < number(1); ++k) {
+            // Even columns in mixed order, so that nothing lies on one heap.
+            const double column = std::fmod(k * 0.618034, 1.0);
+            cairo_matrix_t turn = Around(0, 0, draw() * 360), place;
+            const cairo_matrix_t shift =
+                Shift(number(3) + column * number(5), number(4) + draw() * number(6));
+            cairo_matrix_multiply(&place, &turn, &shift);
+            places.push_back(place);
+        }
+        Multiply(step.places, places);
+        return 7;
+    }
+    if (words[i] == "mirror" || words[i] == "flip") {
+        if (words[i] == "mirror") places.push_back(Shift(0, 0));
+        cairo_matrix_t flipped;
+        cairo_matrix_init(&flipped, -1, 0, 0, 1, width, 0);
+        places.push_back(flipped);
+        Multiply(step.places, places);
+        return 1;
+    }
+    return 0;
+}
+
+Step ReadStep(const std::string& line, double width) {
+    const Words words = Split(line);
+    Step step;
+    step.places = {Shift(0, 0)};
+    for (std::size_t i = 0; i < words.size();) {
+        const std::string& word = words[i];
+        if (const std::size_t taken = ReadPlace(words, i, width, step)) {
+            i += taken;
+        } else if (word == "use") {
+            step.used = words.at(i + 1);
+            step.words.assign(words.begin() + static_cast<std::ptrdiff_t>(i) + 2, words.end());
+            return step;
+        } else if (word == "text") {  // size x y letters
+            std::string text = words.at(i + 4);
+            std::replace(text.begin(), text.end(), '_', ' ');
+            step.path =
+                MakeText(Number(words[i + 1]), Number(words[i + 2]), Number(words[i + 3]), text);
+            return step;
+        } else if (IsShape(word)) {
+            std::vector<double> numbers;
+            while (++i < words.size()) numbers.push_back(Number(words[i]));
+            step.path = MakeShape(word, numbers, step.paste);
+            return step;
+        } else if (word == "flat" || word == "bare" || word == "in") {
+            (word == "flat"   ? step.paste.flat
+             : word == "bare" ? step.paste.bare
+                              : step.paste.inside) = true;
+            ++i;
+        } else if (word == "blur") {
+            step.paste.blur = Number(words.at(i + 1));
+            i += 2;
+        } else {
+            const auto run = word.find('>');
+            step.paste.top = ReadColour(word.substr(0, run));
+            step.paste.bottom =
+                run == std::string::npos ? step.paste.top : ReadColour(word.substr(run + 1));
+            ++i;
+        }
+    }
+    throw std::runtime_error("no shape");
+}
+
+double Option(const Sketchbook::Sketch& sketch, const std::string& name, double otherwise) {
+    const auto found = sketch.options.find(name);
+    return found == sketch.options.end() ? otherwise : Number(found->second);
+}
+
+}  // namespace
+
+Sketchbook::Sketchbook(const std::filesystem::path& folder) {
+    std::vector<std::filesystem::path> files;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.path().extension() == ".txt") files.push_back(entry.path());
+    std::sort(files.begin(), files.end());
+    for (const auto& file : files) Read(file);
+}
+
+void Sketchbook::Read(const std::filesystem::path& path) {
+    std::ifstream file(path);
+    Sketch* current = nullptr;
+    Sketch row;  // the model of all rows below a heading with "*"
+    std::string rowName;
+    int number = 0;
+    for (std::string text; std::getline(file, text);) {
+        ++number;
+        if (Trim(text).empty() || Trim(text)[0] == '-') continue;
+        try {
+            if (text[0] != ' ') {
+                const auto body = text.find('|');
+                const Words words = Split(text.substr(0, body));
+                Sketch sketch;
+                sketch.width = Number(words.at(1));
+                sketch.height = Number(words.at(2));
+                for (std::size_t i = 3; i < words.size(); ++i) {
+                    const auto equals = words[i].find('=');
+                    if (equals == std::string::npos)
+                        sketch.words.push_back(words[i]);
+                    else
+                        sketch.options[words[i].substr(0, equals)] = words[i].substr(equals + 1);
+                }
+                std::istringstream parts(body == std::string::npos ? "" : text.substr(body + 1));
+                for (std::string part; std::getline(parts, part, '|');)
+                    sketch.lines.push_back(Trim(part));
+                rowName = words[0].find('*') == std::string::npos ? "" : words[0];
+                row = sketch;
+                auto& shelf = words[0].find('/') == std::string::npos ? m_Sketches : m_Pictures;
+                if (!rowName.empty()) continue;
+                if (shelf.count(words[0])) throw std::runtime_error("there are two " + words[0]);
+                current = &(shelf[words[0]] = sketch);
+            } else if (!rowName.empty()) {
+                const auto body = text.find('|');
+                Words words = Split(text.substr(0, body));
+                std::string name = rowName;
+                name.replace(name.find('*'), 1, words.at(0));
+                words.erase(words.begin());
+                Sketch sketch = row;
+                std::copy(row.words.begin() +
+                              static_cast<std::ptrdiff_t>(std::min(words.size(), row.words.size())),
+                          row.words.end(), std::back_inserter(words));
+                sketch.words = words;
+                std::istringstream parts(body == std::string::npos ? "" : text.substr(body + 1));
+                for (std::string part; std::getline(parts, part, '|');)
+                    sketch.lines.push_back(Trim(part));
+                auto& shelf = name.find('/') == std::string::npos ? m_Sketches : m_Pictures;
+                if (!shelf.emplace(name, sketch).second)
+                    throw std::runtime_error("there are two " + name);
+            } else if (current) {
+                current->lines.push_back(Trim(text));
+            }
+        } catch (const std::exception& error) {
+            throw std::runtime_error(path.filename().string() + ":" + std::to_string(number) +
+                                     ": " + error.what());
+        }
+    }
+}
+
+const Sketchbook::Sketch& Sketchbook::Find(const std::string& name) const {
+    const auto found = m_Sketches.find(name);
+    if (found == m_Sketches.end()) throw std::runtime_error("no sketch " + name);
+    return found->second;
+}
+
+std::string Sketchbook::Text(const Sketch& sketch) const {
+    std::string text;
+    std::set<std::string> seen;
+    const auto add = [&](const auto& self, const Sketch& part, const Words& words) -> void {
+        text += std::to_string(part.width) + ' ' + std::to_string(part.height) + '\n';
+        for (const auto& [name, value] : part.options) text += name + '=' + value + ' ';
+        for (const std::string& raw : part.lines) {
+            const std::string line = Fill(raw, words);
+            text += line + '\n';
+            const Words parts = Split(line);
+            const auto use = std::find(parts.begin(), parts.end(), "use");
+            if (use == parts.end() || use + 1 == parts.end()) continue;
+            const auto found = m_Sketches.find(*(use + 1));
+            if (found != m_Sketches.end() && seen.insert(line).second)
+                self(self, found->second, found->second.words);
+        }
+    };
+    add(add, sketch, sketch.words);
+    return text;
+}
+
+void Sketchbook::Draw(Easel& easel, const Sketch& sketch, const Words& words) const {
+    std::vector<Step> steps;
+    for (const std::string& line : sketch.lines) {
+        const std::string filled = Fill(line, words);
+        try {
+            steps.push_back(ReadStep(filled, sketch.width));
+        } catch (const std::exception& error) {
+            throw std::runtime_error(std::string(error.what()) + " in: " + filled);
+        }
+    }
+    cairo_t* pen = easel.Pen();
+    const auto everywhere = [&](const Step& step, const auto& draw) {
+        for (const cairo_matrix_t& place : step.places) {
+            cairo_save(pen);
+            cairo_transform(pen, &place);
+            draw();
+            cairo_restore(pen);
+        }
+    };
+    for (const Step& step : steps)
+        if (step.path) everywhere(step, [&] { easel.Outline(step.path, step.paste); });
+    for (const Step& step : steps) {
+        if (step.path) {
+            everywhere(step, [&] { easel.Shape(step.path, step.paste); });
+            continue;
+        }
+        // use NAME x y [scale] [turn] [words]: the middle of the other sketch comes to x y.
+        const Sketch& other = Find(step.used);
+        const auto number = [&](std::size_t i, double otherwise) {
+            return i < step.words.size() ? Number(step.words[i]) : otherwise;
+        };
+        Words given(step.words.begin() + std::min<std::ptrdiff_t>(4, std::ssize(step.words)),
+                    step.words.end());
+        for (std::size_t i = given.size(); i < other.words.size(); ++i)
+            given.push_back(other.words[i]);
+        everywhere(step, [&] {
+            cairo_translate(pen, number(0, 0), number(1, 0));
+            cairo_rotate(pen, number(3, 0) * 3.14159265358979 / 180);
+            cairo_scale(pen, number(2, 1), number(2, 1));
+            cairo_translate(pen, -other.width / 2, -other.height / 2);
+            Draw(easel, other, given);
+        });
+    }
+}
+
+void Sketchbook::Make(const std::string& name, const std::filesystem::path& target) const {
+    const Sketch& sketch = m_Pictures.at(name);
+    Easel easel(sketch.width, sketch.height, Option(sketch, "px", 2), Option(sketch, "ink", 2.2),
+                Option(sketch, "fade", 0) / 100);
+    Draw(easel, sketch, sketch.words);
+    easel.Write(target);
+}

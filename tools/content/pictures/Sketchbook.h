@@ -1,0 +1,35 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Easel.h"
+
+// The drawings of the game as text: the files in sketches/ (README.md beside the builder explains
+// how they are written). A sketch can use others, and becomes a picture when its name has a folder.
+class Sketchbook {
+public:
+    struct Sketch {
+        double width = 0, height = 0;
+        std::vector<std::string> words;  // what $1, $2 ... stand for when the user says nothing
+        std::vector<std::string> lines;
+        std::map<std::string, std::string> options;
+    };
+
+    // Throws std::runtime_error when a file can't be understood.
+    explicit Sketchbook(const std::filesystem::path& folder);
+
+    const std::map<std::string, Sketch>& Pictures() const { return m_Pictures; }
+    // All the text that a picture is made from, also that of the sketches it uses.
+    std::string Text(const Sketch& sketch) const;
+    void Make(const std::string& name, const std::filesystem::path& target) const;
+
+private:
+    void Read(const std::filesystem::path& file);
+    void Draw(Easel& easel, const Sketch& sketch, const std::vector<std::string>& words) const;
+    const Sketch& Find(const std::string& name) const;
+
+    std::map<std::string, Sketch> m_Sketches, m_Pictures;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Ogg.h"
+
+// An effect, written as tones one after the other: "bell c6 at=0.05 for=0.4 vol=0.5 to=e6".
+Samples PlayEffect(const std::vector<std::string>& tones);
+
+// A piece of music that loops without a seam.
+struct Tune {
+    double tempo = 100;          // quarters a minute
+    int quarters = 4;            // in a bar
+    std::string style = "soft";  // how the accompaniment goes: soft, waltz, merry, dance
+    // One chord a bar, and the melody in letters as in ABC notation, in eighths: "E2 G2 c4 | z2
+    // ...".
+    std::vector<std::string> chords, melody;
+};
+Samples PlayTune(const Tune& tune);
