@@ -86,10 +86,13 @@ Colour Easel::Fade(Colour colour) const {
     return faded.Alpha(colour.a);
 }
 
-// The ink keeps its width whatever the size of the figure, so it is laid on in pixels.
-void Easel::Stroke(const Path& path, const Paste& paste, double width) {
-    const Colour ink = palette::Ink.Mix(paste.bottom, static_cast<float>(m_Pale > 0 ? 0.55 : 0.08));
-    const Colour faded = Fade(ink);
+Colour Easel::InkFor(const Paste& paste) const {
+    return Fade(palette::Ink.Mix(paste.bottom, static_cast<float>(m_Pale > 0 ? 0.55 : 0.08)));
+}
+
+// Lines around things keep their width whatever the size of the figure, so they are laid on in
+// pixels.
+void Easel::Stroke(const Path& path, const Paste& paste, double width, Colour colour) {
     cairo_save(m_Pen);
     cairo_new_path(m_Pen);
     path(m_Pen);
@@ -97,13 +100,18 @@ void Easel::Stroke(const Path& path, const Paste& paste, double width) {
     cairo_user_to_device_distance(m_Pen, &lineX, &lineY);
     cairo_identity_matrix(m_Pen);
     cairo_set_line_width(m_Pen, std::hypot(lineX, lineY) + 2 * width * m_Scale);
-    cairo_set_source_rgba(m_Pen, faded.r, faded.g, faded.b, 1);
+    cairo_set_source_rgba(m_Pen, colour.r, colour.g, colour.b, 1);
     cairo_stroke(m_Pen);
     cairo_restore(m_Pen);
 }
 
 void Easel::Outline(const Path& path, const Paste& paste) {
-    if (!paste.bare && !paste.inside && paste.blur == 0 && m_Ink > 0) Stroke(path, paste, m_Ink);
+    if (!paste.bare && !paste.inside && paste.blur == 0 && m_Ink > 0)
+        Stroke(path, paste, m_Ink, InkFor(paste));
+}
+
+void Easel::Rim(const Path& path, const Paste& paste, double width, Colour colour) {
+    if (!paste.bare && !paste.inside && paste.blur == 0) Stroke(path, paste, width, colour);
 }
 
 void Easel::Shape(const Path& path, const Paste& paste) {
@@ -117,7 +125,8 @@ void Easel::Shape(const Path& path, const Paste& paste) {
         cairo_restore(pen);
         cairo_clip(pen);
     }
-    if (!paste.bare && paste.blur == 0 && m_Ink > 0) Stroke(path, paste, m_Ink * 0.6);
+    if (!paste.bare && paste.blur == 0 && m_Ink > 0)
+        Stroke(path, paste, m_Ink * 0.6, InkFor(paste));
 
     cairo_new_path(pen);
     path(pen);

@@ -32,11 +32,14 @@ public:
     cairo_t* Pen() { return m_Pen; }
     // The thick line around a whole figure: drawn for all its shapes before the first of them.
     void Outline(const Path& path, const Paste& paste);
+    // A band of one colour around a figure, as around a sticker: drawn before everything else.
+    void Rim(const Path& path, const Paste& paste, double width, Colour colour);
     void Shape(const Path& path, const Paste& paste);
     void Write(const std::filesystem::path& target) const;
 
 private:
-    void Stroke(const Path& path, const Paste& paste, double width);
+    void Stroke(const Path& path, const Paste& paste, double width, Colour colour);
+    Colour InkFor(const Paste& paste) const;
     Colour Fade(Colour colour) const;
 
     double m_Scale, m_Ink, m_Pale;

@@ -314,7 +314,8 @@ std::string Sketchbook::Text(const Sketch& sketch) const {
     return text;
 }
 
-void Sketchbook::Draw(Easel& easel, const Sketch& sketch, const Words& words) const {
+void Sketchbook::Draw(Easel& easel, const Sketch& sketch, const Words& words,
+                      const Layer& layer) const {
     std::vector<Step> steps;
     for (const std::string& line : sketch.lines) {
         const std::string filled = Fill(line, words);
@@ -334,10 +335,12 @@ void Sketchbook::Draw(Easel& easel, const Sketch& sketch, const Words& words) co
         }
     };
     for (const Step& step : steps)
-        if (step.path) everywhere(step, [&] { easel.Outline(step.path, step.paste); });
+        if (step.path && !layer) everywhere(step, [&] { easel.Outline(step.path, step.paste); });
     for (const Step& step : steps) {
         if (step.path) {
-            everywhere(step, [&] { easel.Shape(step.path, step.paste); });
+            everywhere(step, [&] {
+                layer ? layer(step.path, step.paste) : easel.Shape(step.path, step.paste);
+            });
             continue;
         }
         // use NAME x y [scale] [turn] [words]: the middle of the other sketch comes to x y.
@@ -354,7 +357,7 @@ void Sketchbook::Draw(Easel& easel, const Sketch& sketch, const Words& words) co
             cairo_rotate(pen, number(3, 0) * 3.14159265358979 / 180);
             cairo_scale(pen, number(2, 1), number(2, 1));
             cairo_translate(pen, -other.width / 2, -other.height / 2);
-            Draw(easel, other, given);
+            Draw(easel, other, given, layer);
         });
     }
 }
@@ -363,6 +366,16 @@ void Sketchbook::Make(const std::string& name, const std::filesystem::path& targ
     const Sketch& sketch = m_Pictures.at(name);
     Easel easel(sketch.width, sketch.height, Option(sketch, "px", 2), Option(sketch, "ink", 2.2),
                 Option(sketch, "fade", 0) / 100);
+    if (const double rim = Option(sketch, "rim", 0); rim > 0) {
+        const auto band = [&](double width, Colour colour) {
+            Draw(easel, sketch, sketch.words,
+                 [&, width, colour](const auto& path, const auto& paste) {
+                     easel.Rim(path, paste, width, colour);
+                 });
+        };
+        band(rim + 1.2, palette::Pink);
+        band(rim, palette::White);
+    }
     Draw(easel, sketch, sketch.words);
     easel.Write(target);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -28,7 +29,10 @@ public:
 
 private:
     void Read(const std::filesystem::path& file);
-    void Draw(Easel& easel, const Sketch& sketch, const std::vector<std::string>& words) const;
+    using Layer = std::function<void(const Easel::Path&, const Easel::Paste&)>;
+    // Calls the layer, when there is one, for every shape; else draws them.
+    void Draw(Easel& easel, const Sketch& sketch, const std::vector<std::string>& words,
+              const Layer& layer = nullptr) const;
     const Sketch& Find(const std::string& name) const;
 
     std::map<std::string, Sketch> m_Sketches, m_Pictures;
