@@ -1,0 +1,65 @@
+#include "engine/Engine.h"
+
+#include "engine/device/Console.h"
+#include "engine/device/Guard.h"
+#include "engine/device/Http.h"
+#include "engine/ioc/Context.h"
+#include "engine/object/Levels.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "engine/resource/Files.h"
+#include "engine/resource/Preferences.h"
+#include "engine/resource/Resources.h"
+#include "engine/routine/Clock.h"
+#include "engine/routine/FrameLoop.h"
+#include "engine/routine/Routines.h"
+#include "engine/tween/Tween.h"
+
+namespace engine {
+namespace {
+
+void AddLoaders() {
+    const Resources::Loader loadTemplate =
+        [](const std::filesystem::path& file,
+           const std::string& path) -> std::shared_ptr<Resource> {
+        const auto text = Files::Read(file);
+        return text ? Template::Parse(*text, path) : nullptr;
+    };
+    for (const char* ending : {".template.json", ".level.json"})
+        Resources::AddLoader(typeid(Template), ending, loadTemplate);
+
+    const Resources::Loader loadText = [](const std::filesystem::path& file,
+                                          const std::string&) -> std::shared_ptr<Resource> {
+        auto text = Files::Read(file);
+        return text ? std::make_shared<TextResource>(std::move(*text)) : nullptr;
+    };
+    for (const char* ending : {".txt", ".json", ".csv"})
+        Resources::AddLoader(typeid(TextResource), ending, loadText);
+}
+
+}  // namespace
+
+Engine::Engine(EngineOptions options) {
+    Clock::Reset();
+    Preferences::Open(options.facts.dataFolder / "preferences.json");
+    Application::SetFacts(std::move(options.facts));
+    AddLoaders();
+    Resources::SetFolders(std::move(options.contentFolders));
+}
+
+Engine::~Engine() {
+    Application::Quitting().Invoke();
+    World::Clear(true);
+    World::RunDestruction();
+    Context::Reset();
+    Guarded("writing the preferences", [] { Preferences::Save(); });
+    Routines::Reset();
+    Tweens::Reset();
+    Levels::Reset();
+    Http::Reset();
+    Resources::Reset();
+    FrameLoop::Reset();
+    Application::Reset();
+}
+
+}  // namespace engine

@@ -1,0 +1,108 @@
+#include "engine/device/Application.h"
+
+#include "engine/device/Console.h"
+
+namespace engine {
+namespace {
+
+struct State {
+    ApplicationFacts facts;
+    int frameRate = 30;
+    int width = 1024, height = 768;
+    float dpi = 0;
+    bool quitting = false;
+    int exitCode = 0;
+    bool focused = true;
+    bool paused = false;
+    std::string openedUrl;
+    Event<bool> focusChanged;
+    Event<bool> pauseChanged;
+    Event<> quittingEvent;
+};
+
+State& The() {
+    static State state;
+    return state;
+}
+
+}  // namespace
+
+const ApplicationFacts& Application::Facts() {
+    return The().facts;
+}
+void Application::SetFacts(ApplicationFacts facts) {
+    The().facts = std::move(facts);
+}
+std::string Application::PlatformName() {
+    return std::string(EnumName(The().facts.platform));
+}
+
+int Application::TargetFrameRate() {
+    return The().frameRate;
+}
+void Application::SetTargetFrameRate(int framesPerSecond) {
+    The().frameRate = framesPerSecond;
+}
+
+int Application::ScreenWidth() {
+    return The().width;
+}
+int Application::ScreenHeight() {
+    return The().height;
+}
+float Application::ScreenDpi() {
+    return The().dpi;
+}
+void Application::SetScreen(int width, int height, float dpi) {
+    The().width = width;
+    The().height = height;
+    The().dpi = dpi;
+}
+
+void Application::Quit(int exitCode) {
+    if (The().quitting) return;
+    The().quitting = true;
+    The().exitCode = exitCode;
+}
+bool Application::IsQuitting() {
+    return The().quitting;
+}
+int Application::ExitCode() {
+    return The().exitCode;
+}
+
+void Application::OpenUrl(const std::string& url) {
+    The().openedUrl = url;
+    Console::Log("Opening " + url);
+}
+const std::string& Application::LastOpenedUrl() {
+    return The().openedUrl;
+}
+
+Event<bool>& Application::FocusChanged() {
+    return The().focusChanged;
+}
+Event<bool>& Application::PauseChanged() {
+    return The().pauseChanged;
+}
+Event<>& Application::Quitting() {
+    return The().quittingEvent;
+}
+
+void Application::ReportFocus(bool focused) {
+    if (std::exchange(The().focused, focused) != focused) The().focusChanged.Invoke(focused);
+}
+
+void Application::ReportPause(bool paused) {
+    if (std::exchange(The().paused, paused) != paused) The().pauseChanged.Invoke(paused);
+}
+
+bool Application::IsPaused() {
+    return The().paused;
+}
+
+void Application::Reset() {
+    The() = State();
+}
+
+}  // namespace engine

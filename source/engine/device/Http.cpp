@@ -1,0 +1,173 @@
+#include "engine/device/Http.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+#include <cctype>
+#include <vector>
+
+#include "engine/device/Application.h"
+
+namespace engine {
+
+struct HttpCall::Transfer {
+    HttpRequest request;
+    CURL* handle = nullptr;
+    curl_slist* headers = nullptr;
+    CURLM* pool = nullptr;
+
+    ~Transfer() {
+        if (pool) curl_multi_remove_handle(pool, handle);
+        curl_easy_cleanup(handle);
+        curl_slist_free_all(headers);
+    }
+};
+
+namespace {
+
+struct State {
+    CURLM* pool = nullptr;
+    std::vector<std::weak_ptr<HttpCall>> calls;
+};
+
+State& The() {
+    static State state;
+    return state;
+}
+
+}  // namespace
+
+HttpCall::HttpCall() = default;
+HttpCall::~HttpCall() = default;
+
+std::shared_ptr<HttpCall> Http::Send(HttpRequest request) {
+    State& state = The();
+    if (!state.pool) {
+        curl_global_init(CURL_GLOBAL_DEFAULT);
+        state.pool = curl_multi_init();
+    }
+    std::shared_ptr<HttpCall> call(new HttpCall());
+    call->m_transfer = std::make_unique<HttpCall::Transfer>();
+    HttpCall::Transfer& transfer = *call->m_transfer;
+    transfer.request = std::move(request);
+    const HttpRequest& asked = transfer.request;
+    CURL* handle = transfer.handle = curl_easy_init();
+
+    for (const auto& [name, value] : asked.headers)
+        transfer.headers = curl_slist_append(transfer.headers, (name + ": " + value).c_str());
+    curl_easy_setopt(handle, CURLOPT_URL, asked.url.c_str());
+    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
+    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(asked.timeout * 1000));
+    curl_easy_setopt(handle, CURLOPT_USERAGENT, Application::Facts().bundleId.c_str());
+    curl_easy_setopt(handle, CURLOPT_HTTPHEADER, transfer.headers);
+    if (asked.method == "POST" || !asked.body.empty()) {
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE,
+                         static_cast<curl_off_t>(asked.body.size()));
+        curl_easy_setopt(handle, CURLOPT_POSTFIELDS, asked.body.c_str());
+    }
+    if (asked.method == "HEAD")
+        curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
+    else if (asked.method != "GET")
+        curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, asked.method.c_str());
+
+    using Reader = std::size_t (*)(char*, std::size_t, std::size_t, void*);
+    const Reader readBody = [](char* bytes, std::size_t size, std::size_t count, void* to) {
+        auto& answer = *static_cast<HttpCall*>(to);
+        if (answer.m_body.size() + size * count > answer.m_transfer->request.sizeLimit)
+            return std::size_t{0};
+        answer.m_body.append(bytes, size * count);
+        return size * count;
+    };
+    const Reader readHeader = [](char* bytes, std::size_t size, std::size_t count, void* to) {
+        auto& answer = *static_cast<HttpCall*>(to);
+        const std::string line(bytes, size * count);
+        const std::size_t colon = line.find(':');
+        if (line.starts_with("HTTP/")) answer.m_headers.clear();  // of a redirection
+        if (colon != std::string::npos) {
+            std::string name = line.substr(0, colon);
+            std::transform(name.begin(), name.end(), name.begin(),
+                           [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+            const std::size_t begin = line.find_first_not_of(" \t", colon + 1);
+            const std::size_t end = line.find_last_not_of(" \t\r\n");
+            answer.m_headers[name] = begin == std::string::npos || end < begin
+                                         ? ""
+                                         : line.substr(begin, end - begin + 1);
+        }
+        return size * count;
+    };
+    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, readBody);
+    curl_easy_setopt(handle, CURLOPT_WRITEDATA, call.get());
+    curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, readHeader);
+    curl_easy_setopt(handle, CURLOPT_HEADERDATA, call.get());
+
+    transfer.pool = state.pool;
+    curl_multi_add_handle(state.pool, handle);
+    state.calls.push_back(call);
+    return call;
+}
+
+void Http::Poll() {
+    State& state = The();
+    std::erase_if(state.calls, [](const auto& call) { return call.expired(); });
+    if (state.calls.empty()) return;
+    int running = 0;
+    curl_multi_perform(state.pool, &running);
+    for (const auto& weak : state.calls)
+        if (const auto call = weak.lock(); call && call->m_transfer) {
+            curl_off_t total = 0, now = 0;
+            curl_easy_getinfo(call->m_transfer->handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
+            curl_easy_getinfo(call->m_transfer->handle, CURLINFO_SIZE_DOWNLOAD_T, &now);
+            if (total > 0) call->m_progress = static_cast<float>(now) / static_cast<float>(total);
+        }
+    int left = 0;
+    while (CURLMsg* message = curl_multi_info_read(state.pool, &left)) {
+        if (message->msg != CURLMSG_DONE) continue;
+        const CURLcode result = message->data.result;
+        for (const auto& weak : state.calls) {
+            const auto call = weak.lock();
+            if (!call || !call->m_transfer || call->m_transfer->handle != message->easy_handle)
+                continue;
+            long status = 0;
+            curl_easy_getinfo(call->m_transfer->handle, CURLINFO_RESPONSE_CODE, &status);
+            call->m_status = static_cast<int>(status);
+            if (result != CURLE_OK) call->m_error = curl_easy_strerror(result);
+            call->m_progress = 1;
+            call->m_done = true;
+            call->m_transfer.reset();
+            break;
+        }
+    }
+    std::erase_if(state.calls,
+                  [](const auto& call) { return call.expired() || call.lock()->m_done; });
+}
+
+std::string Http::Escape(std::string_view text) {
+    static const char* digits = "0123456789ABCDEF";
+    std::string escaped;
+    for (const char c : text) {
+        const auto byte = static_cast<unsigned char>(c);
+        if (std::isalnum(byte) || c == '-' || c == '_' || c == '.' || c == '~')
+            escaped += c;
+        else
+            escaped.append({'%', digits[byte >> 4], digits[byte & 15]});
+    }
+    return escaped;
+}
+
+void Http::Reset() {
+    State& state = The();
+    for (const auto& weak : state.calls)
+        if (const auto call = weak.lock()) {
+            call->m_transfer.reset();
+            call->m_error = "The application has ended.";
+            call->m_done = true;
+        }
+    state.calls.clear();
+    if (state.pool) curl_multi_cleanup(std::exchange(state.pool, nullptr));
+}
+
+}  // namespace engine

@@ -1,0 +1,118 @@
+#include "engine/device/Window.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+#include <vector>
+
+#include "engine/device/Application.h"
+
+namespace engine {
+
+struct Window::Handles {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+};
+
+namespace {
+
+std::vector<std::function<void(const SDL_Event&)>>& Listeners() {
+    static std::vector<std::function<void(const SDL_Event&)>> listeners;
+    return listeners;
+}
+
+[[noreturn]] void Fail(const std::string& what) {
+    throw std::runtime_error(what + ": " + SDL_GetError() +
+                             ". The packages libegl-mesa0 and libgl1-mesa-dri bring a driver that "
+                             "draws in software.");
+}
+
+bool HasDisplay() {
+    return SDL_getenv("DISPLAY") || SDL_getenv("WAYLAND_DISPLAY");
+}
+
+}  // namespace
+
+Window::Window(const WindowOptions& options)
+    : m_hidden(options.hidden || (!HasDisplay() && !SDL_getenv("SDL_VIDEODRIVER"))),
+      m_handles(std::make_unique<Handles>()) {
+    if (m_hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("The window can't be opened");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    m_handles->window = SDL_CreateWindow(
+        options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+        options.height,
+        SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (m_hidden ? 0 : SDL_WINDOW_RESIZABLE));
+    if (!m_handles->window) Fail("The window can't be opened");
+    m_handles->context = SDL_GL_CreateContext(m_handles->window);
+    if (!m_handles->context) Fail("OpenGL ES 3 can't be started");
+    SDL_GL_SetSwapInterval(1);
+    ReportSize();
+}
+
+Window::~Window() {
+    Listeners().clear();
+    if (m_handles->context) SDL_GL_DeleteContext(m_handles->context);
+    if (m_handles->window) SDL_DestroyWindow(m_handles->window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::ReportSize() const {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(m_handles->window, &width, &height);
+    float dpi = 0;
+    if (m_hidden || SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(m_handles->window), nullptr, &dpi,
+                                      nullptr) != 0)
+        dpi = 0;
+    Application::SetScreen(width, height, dpi);
+}
+
+void Window::OnEvent(std::function<void(const SDL_Event& event)> listener) {
+    Listeners().push_back(std::move(listener));
+}
+
+void Window::Poll() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        switch (event.type) {
+            case SDL_QUIT:
+                Application::Quit();
+                break;
+            case SDL_APP_WILLENTERBACKGROUND:
+                Application::ReportPause(true);
+                break;
+            case SDL_APP_DIDENTERFOREGROUND:
+                Application::ReportPause(false);
+                break;
+            case SDL_WINDOWEVENT:
+                switch (event.window.event) {
+                    case SDL_WINDOWEVENT_SIZE_CHANGED:
+                        ReportSize();
+                        break;
+                    case SDL_WINDOWEVENT_FOCUS_GAINED:
+                        Application::ReportFocus(true);
+                        break;
+                    case SDL_WINDOWEVENT_FOCUS_LOST:
+                        Application::ReportFocus(false);
+                        break;
+                    case SDL_WINDOWEVENT_MINIMIZED:
+                        Application::ReportPause(true);
+                        break;
+                    case SDL_WINDOWEVENT_RESTORED:
+                        Application::ReportPause(false);
+                        break;
+                }
+                break;
+        }
+        for (const auto& listener : Listeners()) listener(event);
+    }
+}
+
+void Window::Present() {
+    SDL_GL_SwapWindow(m_handles->window);
+}
+
+}  // namespace engine

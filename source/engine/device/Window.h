@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+union SDL_Event;
+
+namespace engine {
+
+struct WindowOptions {
+    std::string title;
+    int width = 1366;
+    int height = 768;
+    // Draws in software into memory, for machines without a display.
+    bool hidden = false;
+};
+
+// The application's window with its drawing context. Without a display it is hidden, and everything
+// else works the same. One at a time.
+class Window {
+public:
+    // Raises std::runtime_error with a sentence that says what is missing.
+    explicit Window(const WindowOptions& options);
+    ~Window();
+    Window(const Window&) = delete;
+    Window& operator=(const Window&) = delete;
+
+    bool IsHidden() const { return m_hidden; }
+    // Hands every event of the window to the application and to those who asked for them.
+    void Poll();
+    static void OnEvent(std::function<void(const SDL_Event& event)> listener);
+    // Shows what was drawn.
+    void Present();
+
+private:
+    void ReportSize() const;
+
+    bool m_hidden;
+    struct Handles;
+    std::unique_ptr<Handles> m_handles;
+};
+
+}  // namespace engine

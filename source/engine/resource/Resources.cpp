@@ -1,0 +1,165 @@
+#include "engine/resource/Resources.h"
+
+#include <algorithm>
+#include <map>
+#include <system_error>
+
+#include "engine/device/Guard.h"
+#include "engine/object/Event.h"
+#include "engine/resource/Files.h"
+
+namespace engine {
+namespace {
+
+struct Kind {
+    std::type_index type;
+    std::string ending;
+    Resources::Loader load;
+};
+
+using Key = std::pair<std::string, std::type_index>;
+
+struct State {
+    std::vector<Kind> kinds;
+    std::vector<std::filesystem::path> folders;
+    // All files below the folders: path without ending -> ending -> file.
+    std::map<std::string, std::map<std::string, std::filesystem::path>> files;
+    std::map<Key, std::shared_ptr<Resource>> cache;
+    struct Later {
+        std::shared_ptr<ResourceLoad> load;
+        std::string path;
+        std::type_index type;
+    };
+    std::vector<Later> later;
+};
+
+State& The() {
+    static State state;
+    return state;
+}
+
+// Names may hold dots, so the ending is whatever a loader was entered for.
+void IndexFiles() {
+    State& state = The();
+    state.files.clear();
+    for (const std::filesystem::path& folder : state.folders) {
+        std::error_code error;
+        using Walk = std::filesystem::recursive_directory_iterator;
+        const auto options = std::filesystem::directory_options::follow_directory_symlink |
+                             std::filesystem::directory_options::skip_permission_denied;
+        const std::size_t prefix = folder.string().size() + 1;
+        for (auto it = Walk(folder, options, error); !error && it != Walk(); it.increment(error)) {
+            if (it->is_directory()) continue;
+            const std::string name = it->path().string().substr(prefix);
+            const Kind* longest = nullptr;
+            for (const Kind& kind : state.kinds)
+                if (name.ends_with(kind.ending) &&
+                    (!longest || kind.ending.size() > longest->ending.size()))
+                    longest = &kind;
+            if (longest)
+                state.files[name.substr(0, name.size() - longest->ending.size())].emplace(
+                    longest->ending, it->path());
+        }
+    }
+}
+
+const Kind* FindKind(const std::string& path, std::type_index type,
+                     const std::filesystem::path** file) {
+    const State& state = The();
+    const auto found = state.files.find(path);
+    if (found == state.files.end()) return nullptr;
+    for (const Kind& kind : state.kinds) {
+        if (kind.type != type) continue;
+        const auto one = found->second.find(kind.ending);
+        if (one == found->second.end()) continue;
+        *file = &one->second;
+        return &kind;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+std::shared_ptr<Resource> Resources::Load(const std::string& path, std::type_index type) {
+    State& state = The();
+    const auto cached = state.cache.find({path, type});
+    if (cached != state.cache.end()) return cached->second;
+    const std::filesystem::path* file = nullptr;
+    const Kind* kind = FindKind(path, type, &file);
+    if (!kind) return nullptr;
+    std::shared_ptr<Resource> loaded;
+    // Copies, since the loader may load others or enter kinds.
+    const Loader load = kind->load;
+    const std::filesystem::path from = *file;
+    Guarded("loading " + from.string(), [&] { loaded = load(from, path); });
+    if (!loaded) return nullptr;
+    loaded->SetPath(path);
+    state.cache[{path, type}] = loaded;
+    return loaded;
+}
+
+std::shared_ptr<Resource> Resources::LoadAny(const std::string& path) {
+    std::vector<std::type_index> tried;
+    for (const Kind& kind : std::vector<Kind>(The().kinds)) {
+        if (std::find(tried.begin(), tried.end(), kind.type) != tried.end()) continue;
+        tried.push_back(kind.type);
+        if (auto found = Load(path, kind.type)) return found;
+    }
+    return nullptr;
+}
+
+std::shared_ptr<ResourceLoad> Resources::LoadLater(const std::string& path, std::type_index type) {
+    auto load = std::make_shared<ResourceLoad>();
+    The().later.push_back({load, path, type});
+    return load;
+}
+
+void Resources::RunLoads() {
+    for (const State::Later& later : std::exchange(The().later, {})) {
+        later.load->m_result = Load(later.path, later.type);
+        later.load->m_done = true;
+    }
+}
+
+bool Resources::Exists(const std::string& path, std::type_index type) {
+    const std::filesystem::path* file = nullptr;
+    return FindKind(path, type, &file) != nullptr;
+}
+
+std::vector<std::string> Resources::List(const std::string& folder, std::type_index type) {
+    std::vector<std::string> paths;
+    const auto& files = The().files;
+    for (auto it = files.lower_bound(folder); it != files.end() && it->first.starts_with(folder);
+         ++it)
+        if (Exists(it->first, type)) paths.push_back(it->first);
+    return paths;
+}
+
+void Resources::ReleaseUnused() {
+    // One may hold the last pointer to another, so this goes on until nothing falls.
+    while (std::erase_if(The().cache,
+                         [](const auto& entry) { return entry.second.use_count() == 1; }) > 0) {
+    }
+}
+
+void Resources::Unload(const std::shared_ptr<Resource>& resource) {
+    std::erase_if(The().cache, [&](const auto& entry) { return entry.second == resource; });
+}
+
+void Resources::SetFolders(std::vector<std::filesystem::path> folders) {
+    The().folders = std::move(folders);
+    IndexFiles();
+}
+
+void Resources::AddLoader(std::type_index type, std::string ending, Loader loader) {
+    The().kinds.push_back({type, std::move(ending), std::move(loader)});
+    if (!The().folders.empty()) IndexFiles();
+}
+
+void Resources::Reset() {
+    // Their ends may ask for other resources.
+    const auto cache = std::exchange(The().cache, {});
+    The() = State();
+}
+
+}  // namespace engine
