@@ -32,8 +32,8 @@ void WriteSpriteFacts(const Sketchbook::Sketch& sketch, const fs::path& target) 
 }  // namespace
 
 void AddPictures(Recipes& recipes) {
-    AddFont(recipes, "Latin.ttf", "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf");
-    AddFont(recipes, "Asian.ttc", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc");
+    AddFont(recipes, "Latin.ttf", "/usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf");
+    AddFont(recipes, "Asian.ttc", "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc");
 
     const auto book =
         std::make_shared<Sketchbook>(fs::path(BUILDER_SOURCES) / "pictures" / "sketches");

@@ -202,6 +202,12 @@ const std::map<std::string, Kind>& Kinds() {
         {"rays", {5, false, Rays}},
         // width x y x y ...
         {"line", {5, true, [](cairo_t* pen, const Numbers& n) { Smooth(pen, n, 1, false); }}},
+        {"straight",
+         {5, true,
+          [](cairo_t* pen, const Numbers& n) {
+              cairo_new_sub_path(pen);
+              for (std::size_t i = 1; i + 1 < n.size(); i += 2) cairo_line_to(pen, n[i], n[i + 1]);
+          }}},
         // width cx cy radius [from to]
         {"arc",
          {4, true,
@@ -231,7 +237,9 @@ Easel::Path MakeShape(const std::string& word, Numbers numbers, Easel::Paste& pa
 
 Easel::Path MakeText(double size, double x, double y, const std::string& text) {
     return [=](cairo_t* pen) {
-        cairo_select_font_face(pen, "Quicksand", CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
+        const bool latin = static_cast<unsigned char>(text[0]) < 128;
+        cairo_select_font_face(pen, latin ? "Quicksand" : "WenQuanYi Micro Hei",
+                               CAIRO_FONT_SLANT_NORMAL, CAIRO_FONT_WEIGHT_BOLD);
         cairo_set_font_size(pen, size);
         cairo_text_extents_t extents;
         cairo_text_extents(pen, text.c_str(), &extents);

@@ -74,17 +74,17 @@ Colour NamedColour(const std::string& name) {
 }
 
 // "pink", "pink+white" (half and half), "pink+white:80" (80 parts of white), "pink@50" (half
-// clear).
+// clear). More can be mixed in, one after the other.
 Colour ReadColour(const std::string& text) {
     const auto at = text.find('@');
-    const std::string solid = text.substr(0, at);
-    const auto plus = solid.find('+');
-    Colour colour = NamedColour(solid.substr(0, plus));
-    if (plus != std::string::npos) {
-        const auto colon = solid.find(':', plus);
-        const double share = colon == std::string::npos ? 50 : Number(solid.substr(colon + 1));
-        colour = colour.Mix(NamedColour(solid.substr(plus + 1, colon - plus - 1)),
-                            static_cast<float>(share / 100));
+    std::istringstream parts(text.substr(0, at));
+    std::string part;
+    std::getline(parts, part, '+');
+    Colour colour = NamedColour(part);
+    while (std::getline(parts, part, '+')) {
+        const auto colon = part.find(':');
+        const double share = colon == std::string::npos ? 50 : Number(part.substr(colon + 1));
+        colour = colour.Mix(NamedColour(part.substr(0, colon)), static_cast<float>(share / 100));
     }
     if (at != std::string::npos) colour.a = static_cast<float>(Number(text.substr(at + 1)) / 100);
     return colour;
