@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class Operations;
 class Routine;
 class SceneObject;
 class Transform;
@@ -21,6 +22,8 @@ class Component : public Object {
 public:
     // Names the settings that level and template files may give; base first.
     virtual void Describe(Fields& fields);
+    // Names the operations that files may call by name; base first.
+    virtual void Offer(Operations&) {}
 
     // Once, when the object is first active: the whole tree around it stands, with its settings.
     virtual void OnCreate() {}

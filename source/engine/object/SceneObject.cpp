@@ -1,5 +1,6 @@
 #include "engine/object/SceneObject.h"
 
+#include "engine/object/Operations.h"
 #include "engine/object/World.h"
 #include "engine/ui/RectTransform.h"
 
@@ -53,6 +54,18 @@ bool SceneObject::Each(bool inactiveToo, Visit visit, void* context) const {
     for (std::size_t i = 0; i < children.size(); ++i)
         if (!children[i]->GetObject().Each(inactiveToo, visit, context)) return false;
     return true;
+}
+
+bool SceneObject::Call(std::string_view operation, std::string_view value) {
+    bool found = false;
+    // By index: the operation may add components.
+    for (std::size_t i = 0; i < m_components.size(); ++i) {
+        if (!m_components[i]->IsAlive()) continue;
+        Operations operations(operation, value);
+        m_components[i]->Offer(operations);
+        found = found || operations.WasFound();
+    }
+    return found;
 }
 
 void SceneObject::SetActive(bool active) {

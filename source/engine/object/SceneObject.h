@@ -56,6 +56,9 @@ public:
     Ref<T> GetComponentInParent() const;
     const std::vector<Component*>& AllComponents() const { return m_components; }
 
+    // Calls the operation on every component of the object that offers it; false when none does.
+    bool Call(std::string_view operation, std::string_view value = {});
+
     // Absent from this call on, with everything below it; hooks and memory follow at the end of the
     // frame. A second call does nothing.
     void Destroy();
