@@ -213,9 +213,53 @@ Step ReadStep(const std::string& line, double width) {
     throw std::runtime_error("no shape");
 }
 
+// The words that "use" hands on: those after its four numbers, then what the other sketch has
+// itself.
+Words HandOn(const Words& use, const Sketchbook::Sketch& other) {
+    Words given(use.begin() + std::min<std::ptrdiff_t>(4, std::ssize(use)), use.end());
+    for (std::size_t i = given.size(); i < other.words.size(); ++i) given.push_back(other.words[i]);
+    return given;
+}
+
 double Option(const Sketchbook::Sketch& sketch, const std::string& name, double otherwise) {
     const auto found = sketch.options.find(name);
     return found == sketch.options.end() ? otherwise : Number(found->second);
+}
+
+// The words before the first stroke "|"; the shapes after it are added to the lines.
+Words SplitBody(const std::string& text, std::vector<std::string>& lines) {
+    std::istringstream parts(text);
+    std::string words, part;
+    std::getline(parts, words, '|');
+    while (std::getline(parts, part, '|')) lines.push_back(Trim(part));
+    return Split(words);
+}
+
+Sketchbook::Entry ReadHeading(const std::string& text) {
+    Sketchbook::Entry entry;
+    const Words words = SplitBody(text, entry.sketch.lines);
+    entry.name = words.at(0);
+    entry.sketch.width = Number(words.at(1));
+    entry.sketch.height = Number(words.at(2));
+    for (std::size_t i = 3; i < words.size(); ++i) {
+        const auto equals = words[i].find('=');
+        if (equals == std::string::npos)
+            entry.sketch.words.push_back(words[i]);
+        else
+            entry.sketch.options[words[i].substr(0, equals)] = words[i].substr(equals + 1);
+    }
+    return entry;
+}
+
+// A row of a table: its first word completes the name, the others stand for $1, $2 ...
+Sketchbook::Entry ReadRow(const std::string& text, const Sketchbook::Entry& heading) {
+    Sketchbook::Entry entry = heading;
+    const Words words = SplitBody(text, entry.sketch.lines);
+    entry.name.replace(entry.name.find('*'), 1, words.at(0));
+    Words& own = entry.sketch.words;
+    own.resize(std::max(own.size(), words.size() - 1));
+    std::copy(words.begin() + 1, words.end(), own.begin());
+    return entry;
 }
 
 }  // namespace
@@ -228,58 +272,34 @@ Sketchbook::Sketchbook(const std::filesystem::path& folder) {
     for (const auto& file : files) Read(file);
 }
 
+void Sketchbook::Add(const std::string& name, const Sketch& sketch) {
+    auto& shelf = name.find('/') == std::string::npos ? m_Sketches : m_Pictures;
+    const auto [place, isNew] = shelf.emplace(name, sketch);
+    if (!isNew) throw std::runtime_error("there are two " + name);
+    m_Last = &place->second;
+}
+
+void Sketchbook::ReadLine(const std::string& text, Entry& heading) {
+    if (text[0] != ' ') {
+        heading = ReadHeading(text);
+        if (!heading.IsTable()) Add(heading.name, heading.sketch);
+    } else if (heading.IsTable()) {
+        const Entry row = ReadRow(text, heading);
+        Add(row.name, row.sketch);
+    } else if (m_Last) {
+        m_Last->lines.push_back(Trim(text));
+    }
+}
+
 void Sketchbook::Read(const std::filesystem::path& path) {
     std::ifstream file(path);
-    Sketch* current = nullptr;
-    Sketch row;  // the model of all rows below a heading with "*"
-    std::string rowName;
+    Entry heading;
     int number = 0;
     for (std::string text; std::getline(file, text);) {
         ++number;
-        if (Trim(text).empty() || Trim(text)[0] == '-') continue;
+        if (Trim(text).empty() || text[0] == '-') continue;
         try {
-            if (text[0] != ' ') {
-                const auto body = text.find('|');
-                const Words words = Split(text.substr(0, body));
-                Sketch sketch;
-                sketch.width = Number(words.at(1));
-                sketch.height = Number(words.at(2));
-                for (std::size_t i = 3; i < words.size(); ++i) {
-                    const auto equals = words[i].find('=');
-                    if (equals == std::string::npos)
-                        sketch.words.push_back(words[i]);
-                    else
-                        sketch.options[words[i].substr(0, equals)] = words[i].substr(equals + 1);
-                }
-                std::istringstream parts(body == std::string::npos ? "" : text.substr(body + 1));
-                for (std::string part; std::getline(parts, part, '|');)
-                    sketch.lines.push_back(Trim(part));
-                rowName = words[0].find('*') == std::string::npos ? "" : words[0];
-                row = sketch;
-                auto& shelf = words[0].find('/') == std::string::npos ? m_Sketches : m_Pictures;
-                if (!rowName.empty()) continue;
-                if (shelf.count(words[0])) throw std::runtime_error("there are two " + words[0]);
-                current = &(shelf[words[0]] = sketch);
-            } else if (!rowName.empty()) {
-                const auto body = text.find('|');
-                Words words = Split(text.substr(0, body));
-                std::string name = rowName;
-                name.replace(name.find('*'), 1, words.at(0));
-                words.erase(words.begin());
-                Sketch sketch = row;
-                std::copy(row.words.begin() +
-                              static_cast<std::ptrdiff_t>(std::min(words.size(), row.words.size())),
-                          row.words.end(), std::back_inserter(words));
-                sketch.words = words;
-                std::istringstream parts(body == std::string::npos ? "" : text.substr(body + 1));
-                for (std::string part; std::getline(parts, part, '|');)
-                    sketch.lines.push_back(Trim(part));
-                auto& shelf = name.find('/') == std::string::npos ? m_Sketches : m_Pictures;
-                if (!shelf.emplace(name, sketch).second)
-                    throw std::runtime_error("there are two " + name);
-            } else if (current) {
-                current->lines.push_back(Trim(text));
-            }
+            ReadLine(text, heading);
         } catch (const std::exception& error) {
             throw std::runtime_error(path.filename().string() + ":" + std::to_string(number) +
                                      ": " + error.what());
@@ -304,10 +324,9 @@ std::string Sketchbook::Text(const Sketch& sketch) const {
             text += line + '\n';
             const Words parts = Split(line);
             const auto use = std::find(parts.begin(), parts.end(), "use");
-            if (use == parts.end() || use + 1 == parts.end()) continue;
-            const auto found = m_Sketches.find(*(use + 1));
-            if (found != m_Sketches.end() && seen.insert(line).second)
-                self(self, found->second, found->second.words);
+            if (parts.end() - use < 2 || !seen.insert(line).second) continue;
+            if (const auto found = m_Sketches.find(*(use + 1)); found != m_Sketches.end())
+                self(self, found->second, HandOn({use + 2, parts.end()}, found->second));
         }
     };
     add(add, sketch, sketch.words);
@@ -348,10 +367,7 @@ void Sketchbook::Draw(Easel& easel, const Sketch& sketch, const Words& words,
         const auto number = [&](std::size_t i, double otherwise) {
             return i < step.words.size() ? Number(step.words[i]) : otherwise;
         };
-        Words given(step.words.begin() + std::min<std::ptrdiff_t>(4, std::ssize(step.words)),
-                    step.words.end());
-        for (std::size_t i = given.size(); i < other.words.size(); ++i)
-            given.push_back(other.words[i]);
+        const Words given = HandOn(step.words, other);
         everywhere(step, [&] {
             cairo_translate(pen, number(0, 0), number(1, 0));
             cairo_rotate(pen, number(3, 0) * 3.14159265358979 / 180);

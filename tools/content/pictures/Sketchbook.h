@@ -19,6 +19,14 @@ public:
         std::map<std::string, std::string> options;
     };
 
+    struct Entry {
+        std::string name;
+        Sketch sketch;
+
+        // A name with "*" stands for many sketches, one for each row below it.
+        bool IsTable() const { return name.find('*') != std::string::npos; }
+    };
+
     // Throws std::runtime_error when a file can't be understood.
     explicit Sketchbook(const std::filesystem::path& folder);
 
@@ -29,6 +37,8 @@ public:
 
 private:
     void Read(const std::filesystem::path& file);
+    void ReadLine(const std::string& text, Entry& heading);
+    void Add(const std::string& name, const Sketch& sketch);
     using Layer = std::function<void(const Easel::Path&, const Easel::Paste&)>;
     // Calls the layer, when there is one, for every shape; else draws them.
     void Draw(Easel& easel, const Sketch& sketch, const std::vector<std::string>& words,
@@ -36,4 +46,5 @@ private:
     const Sketch& Find(const std::string& name) const;
 
     std::map<std::string, Sketch> m_Sketches, m_Pictures;
+    Sketch* m_Last = nullptr;  // the one that is being read
 };
