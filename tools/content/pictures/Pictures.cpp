@@ -41,7 +41,6 @@ void AddPictures(Recipes& recipes) {
         const std::string text = book->Text(sketch);
         recipes.push_back({name + ".png", text,
                            [book, name](const fs::path& target) { book->Make(name, target); }});
-        if (sketch.options.count("px") && sketch.options.at("px") == "1") continue;
         recipes.push_back({name + ".sprite.json", text, [&sketch, book](const fs::path& target) {
                                WriteSpriteFacts(sketch, target);
                            }});
