@@ -1,0 +1,16 @@
+#include "core/CoreTypes.h"
+
+#include "core/tasks/RoutineRunner.h"
+#include "core/tasks/TaskQueue.h"
+
+namespace game {
+
+void AddCoreTypes() {
+    Types::Add<ComponentDispatcher, IDispatcher>();
+    Types::Add<CoroutineFactory, ICoroutineFactory, IDispatcher>();
+    Types::Add<TaskQueue, ITaskQueue, ITaskFactory, ICoroutineFactory, IDispatcher>();
+    Types::Add<RoutineRunnerBehaviour>();
+    Types::Add<RoutineRunner, IRoutineRunner>();
+}
+
+}  // namespace game

@@ -1,0 +1,55 @@
+#include "core/tasks/ComponentDispatcher.h"
+
+#include <fmt/format.h>
+
+#include "core/logging/LoggerModules.h"
+#include "core/tasks/ErrorText.h"
+
+namespace game {
+
+void ComponentDispatcher::Describe(Fields& fields) {
+    Component::Describe(fields);
+    fields("actionsPerIteration", actionsPerIteration);
+}
+
+void ComponentDispatcher::OnCreate() {
+    StartRoutine(Run());
+}
+
+void ComponentDispatcher::OnDestroy() {
+    CoreLogger::LogDebug(LoggerModules::Tasks, fmt::format("dispatcher {} going down", GetName()));
+}
+
+void ComponentDispatcher::Post(std::function<void()> action, int minFrameDelay) {
+    m_new.push_back({std::move(action), minFrameDelay});
+}
+
+Routine ComponentDispatcher::Run() {
+    CoreLogger::LogDebug(LoggerModules::Tasks,
+                         fmt::format("dispatcher {} starting up!", GetName()));
+    while (true) {
+        RunPosted();
+        co_yield NextFrame;
+    }
+}
+
+void ComponentDispatcher::RunPosted() {
+    for (int moved = 0; !m_new.empty() && moved != actionsPerIteration; ++moved) {
+        m_posted.push_back(std::move(m_new.front()));
+        m_new.pop_front();
+    }
+    for (Entry& entry : m_posted) {
+        if (entry.delay-- != 1) continue;
+        try {
+            entry.action();
+        } catch (...) {
+            const ErrorText error = CurrentErrorText();
+            CoreLogger::LogError(LoggerModules::Tasks,
+                                 fmt::format("Error in Dispatcher Action: {0}\n Stack Trace:{1}",
+                                             error.message, error.stack));
+        }
+    }
+    std::erase_if(m_posted, [](const Entry& entry) { return entry.delay <= 0; });
+}
+
+}  // namespace game

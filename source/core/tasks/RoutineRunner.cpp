@@ -1,0 +1,23 @@
+#include "core/tasks/RoutineRunner.h"
+
+#include "engine/ioc/Injector.h"
+
+namespace game {
+
+void RoutineRunner::Inject(Injector& injector) {
+    injector(m_contextView);
+}
+
+void RoutineRunner::OnInjected() {
+    m_behaviour = &m_contextView->AddComponent<RoutineRunnerBehaviour>();
+}
+
+RoutineHandle RoutineRunner::StartCoroutine(Routine method) {
+    return m_behaviour->StartRoutine(std::move(method));
+}
+
+void RoutineRunner::StopCoroutine(RoutineHandle routine) {
+    m_behaviour->StopRoutine(routine);
+}
+
+}  // namespace game
