@@ -21,6 +21,9 @@ std::vector<std::function<void(const SDL_Event&)>>& Listeners() {
     return listeners;
 }
 
+std::uint32_t contextCount = 0;
+bool hasContext = false;
+
 [[noreturn]] void Fail(const std::string& what) {
     throw std::runtime_error(what + ": " + SDL_GetError() +
                              ". The packages libegl-mesa0 and libgl1-mesa-dri bring a driver that "
@@ -50,14 +53,21 @@ Window::Window(const WindowOptions& options)
     m_handles->context = SDL_GL_CreateContext(m_handles->window);
     if (!m_handles->context) Fail("OpenGL ES 3 can't be started");
     SDL_GL_SetSwapInterval(1);
+    ++contextCount;
+    hasContext = true;
     ReportSize();
 }
 
 Window::~Window() {
     Listeners().clear();
+    hasContext = false;
     if (m_handles->context) SDL_GL_DeleteContext(m_handles->context);
     if (m_handles->window) SDL_DestroyWindow(m_handles->window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+std::uint32_t Window::ContextNumber() {
+    return hasContext ? contextCount : 0;
 }
 
 void Window::ReportSize() const {

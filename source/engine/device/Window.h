@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
@@ -30,6 +31,8 @@ public:
     // Hands every event of the window to the application and to those who asked for them.
     void Poll();
     static void OnEvent(std::function<void(const SDL_Event& event)> listener);
+    // Another number for each window's drawing context; 0 while there is none.
+    static std::uint32_t ContextNumber();
     // Shows what was drawn.
     void Present();
 

@@ -24,6 +24,7 @@ struct State {
     std::vector<std::filesystem::path> folders;
     // All files below the folders: path without ending -> ending -> file.
     std::map<std::string, std::map<std::string, std::filesystem::path>> files;
+    std::map<std::type_index, Resources::PartFinder> partFinders;
     std::map<Key, std::shared_ptr<Resource>> cache;
     struct Later {
         std::shared_ptr<ResourceLoad> load;
@@ -84,6 +85,11 @@ std::shared_ptr<Resource> Resources::Load(const std::string& path, std::type_ind
     State& state = The();
     const auto cached = state.cache.find({path, type});
     if (cached != state.cache.end()) return cached->second;
+    if (const std::size_t mark = path.find('#'); mark != std::string::npos) {
+        const auto finder = state.partFinders.find(type);
+        if (finder == state.partFinders.end()) return nullptr;
+        return PartFinder(finder->second)(path.substr(0, mark), path.substr(mark + 1));
+    }
     const std::filesystem::path* file = nullptr;
     const Kind* kind = FindKind(path, type, &file);
     if (!kind) return nullptr;
@@ -154,6 +160,10 @@ void Resources::SetFolders(std::vector<std::filesystem::path> folders) {
 void Resources::AddLoader(std::type_index type, std::string ending, Loader loader) {
     The().kinds.push_back({type, std::move(ending), std::move(loader)});
     if (!The().folders.empty()) IndexFiles();
+}
+
+void Resources::AddPartFinder(std::type_index type, PartFinder finder) {
+    The().partFinders[type] = std::move(finder);
 }
 
 void Resources::Reset() {

@@ -74,6 +74,11 @@ public:
     using Loader = std::function<std::shared_ptr<Resource>(const std::filesystem::path& file,
                                                            const std::string& path)>;
     static void AddLoader(std::type_index type, std::string ending, Loader loader);
+    // How a part of another resource is found: the mesh "Head" of a model is "Characters/Bride#Head".
+    // The whole keeps its parts.
+    using PartFinder = std::function<std::shared_ptr<Resource>(const std::string& whole,
+                                                               const std::string& part)>;
+    static void AddPartFinder(std::type_index type, PartFinder finder);
 
     // The frame loop's step for LoadLater.
     static void RunLoads();

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+
+#include "engine/render/Bounds.h"
+#include "engine/render/Color32.h"
+#include "engine/resource/Resource.h"
+
+namespace engine {
+
+// How much each of up to four bones moves a corner.
+struct BoneShares {
+    std::array<std::uint16_t, 4> bones{};
+    std::array<float, 4> shares{};
+};
+
+// Another form of a mesh: how far its corners move at full weight.
+struct BlendShape {
+    std::string name;
+    std::vector<glm::vec3> moves;
+    std::vector<glm::vec3> turns;  // of the normals; may be empty
+};
+
+// The triangles that have one material.
+struct Submesh {
+    std::uint32_t first = 0, count = 0;  // among the corners
+};
+
+// A shape made of triangles. The lists run in parallel, one entry for each vertex; all but the
+// positions may be empty. Whoever changes them says so by Changed.
+class Mesh : public Resource {
+public:
+    std::vector<glm::vec3> positions;
+    std::vector<glm::vec3> normals;
+    std::vector<glm::vec2> uv;
+    std::vector<glm::vec2> uv2;
+    // The alpha says how thick the outline is there.
+    std::vector<Color32> colors;
+    std::vector<BoneShares> boneShares;
+    std::vector<BlendShape> blendShapes;
+    // Three for each triangle, clockwise seen from its front.
+    std::vector<std::uint32_t> corners;
+    std::vector<Submesh> submeshes;
+    // For each bone, from the mesh's space into that of the bone when the mesh was bound to it.
+    std::vector<glm::mat4> bindPoses;
+
+    // Takes over what was written: bounds, and what is drawn.
+    void Changed();
+    const Bounds& GetBounds() const { return m_bounds; }
+    std::uint32_t Version() const { return m_version; }
+
+    // A flat square of 1 x 1 around the origin, facing the viewer.
+    static std::shared_ptr<Mesh> Quad();
+
+    Mesh();
+    ~Mesh() override;
+    // For drawing.
+    class GpuMesh& GetGpu() const;
+
+private:
+    Bounds m_bounds;
+    std::uint32_t m_version = 0;
+    mutable std::unique_ptr<GpuMesh> m_gpu;
+};
+
+}  // namespace engine

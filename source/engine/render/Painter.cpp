@@ -1,0 +1,8 @@
+#include "engine/render/Painter.h"
+
+namespace engine {
+
+void Painter::Draw(Camera&) {}
+void Painter::DrawFrame() {}
+
+}  // namespace engine

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/render/Color32.h"
+#include "engine/render/GpuObject.h"
+#include "engine/resource/Resource.h"
+
+namespace engine {
+
+enum class TextureFilter { Point, Linear };
+enum class TextureWrap { Clamp, Repeat };
+
+// A picture for materials and the interface: 8 bits for red, green, blue and alpha, row 0 at v = 0,
+// its lower edge. Its pixels can be read and written also without a window. What is written shows
+// when it is uploaded.
+class Texture : public Resource {
+public:
+    // Filled with one colour. Without alpha every pixel is opaque, and stays so in files.
+    Texture(int width, int height, Color32 color = {}, bool hasAlpha = true);
+    ~Texture() override;
+
+    // From the bytes of a PNG or JPEG file. None, with a message, when they aren't a picture.
+    static std::shared_ptr<Texture> Decode(std::string_view bytes, const std::string& name);
+    static std::shared_ptr<Texture> ReadFile(const std::filesystem::path& file);
+    // The bytes of a PNG file.
+    std::string EncodePng() const;
+
+    int GetWidth() const { return m_width; }
+    int GetHeight() const { return m_height; }
+    bool HasAlpha() const { return m_hasAlpha; }
+
+    // width x height pixels, row by row from the lower edge.
+    const std::vector<Color32>& GetPixels() const { return m_pixels; }
+    // To write into; Upload shows it. The number of pixels must stay.
+    std::vector<Color32>& EditPixels() { return m_pixels; }
+    // Takes as many pixels as the texture has; anything else is reported and changes nothing.
+    void SetPixels(std::vector<Color32> pixels);
+    // Shows what was written since the last time.
+    void Upload() { m_isUploaded = false; }
+
+    TextureFilter GetFilter() const { return m_filter; }
+    void SetFilter(TextureFilter filter);
+    TextureWrap GetWrap() const { return m_wrap; }
+    void SetWrap(TextureWrap wrap);
+
+    // One white pixel: what stands in for a missing texture.
+    static const std::shared_ptr<Texture>& White();
+
+    // For drawing: the texture's name in the drawing context, made when first asked for.
+    virtual unsigned GetGpuName() const;
+
+protected:
+    struct Bare {};
+    Texture(int width, int height, bool hasAlpha, Bare);
+
+    mutable GpuObject m_gpu;
+
+private:
+    void Send() const;
+
+    int m_width, m_height;
+    bool m_hasAlpha;
+    bool m_isFromFile = false;  // drawn at any size, and never changed in most cases
+    TextureFilter m_filter = TextureFilter::Linear;
+    TextureWrap m_wrap = TextureWrap::Clamp;
+    std::vector<Color32> m_pixels;
+    mutable bool m_isUploaded = false;
+    mutable bool m_isSetUp = false;  // filter and wrap
+};
+
+}  // namespace engine
