@@ -1,16 +1,157 @@
 #include <GLES3/gl3.h>
+#include <SDL.h>
+#include <fmt/format.h>
+#include <png.h>
+
+#include <charconv>
 #include <chrono>
 #include <cstdio>
+#include <exception>
+#include <string_view>
+#include <thread>
+#include <vector>
+
+#include "app/App.h"
+#include "engine/device/Application.h"
+#include "engine/device/Console.h"
 #include "engine/device/Window.h"
-int main() {
-    auto t0 = std::chrono::steady_clock::now();
-    engine::Window w({"x"});
-    std::printf("%s | %s | %f\n", glGetString(GL_VERSION), glGetString(GL_RENDERER),
-                std::chrono::duration<double>(std::chrono::steady_clock::now() - t0).count());
-    glClearColor(1, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
-    unsigned char p[4];
-    glReadPixels(5, 5, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, p);
-    std::printf("%d %d\n", p[0], p[1]);
-    w.Present();
+#include "engine/routine/FrameLoop.h"
+
+using namespace game;
+
+namespace {
+
+constexpr const char* Usage =
+    "usage: wedding_game [options]\n"
+    "  --frames N       play N frames of equal length, as fast as they go, then end\n"
+    "  --shot FILE      write the last frame as a PNG picture\n"
+    "  --level NAME     start with this level instead of the game's first one\n"
+    "  --platform NAME  what the game takes this device for: Android (unless told otherwise),\n"
+    "                   IOS, Linux, Windows, MacOS\n"
+    "  --help           show this\n";
+
+struct Wishes {
+    int frames = 0;  // 0 for as long as the player likes
+    std::string shot;
+    std::string level = App::FirstLevel;
+    Platform platform = Platform::Android;
+    bool help = false;
+};
+
+// Raises std::invalid_argument for what it doesn't understand.
+Wishes ReadArguments(const std::vector<std::string_view>& arguments) {
+    Wishes wishes;
+    for (std::size_t i = 0; i < arguments.size(); ++i) {
+        const std::string_view name = arguments[i];
+        if (name == "--help") {
+            wishes.help = true;
+            continue;
+        }
+        const bool isKnown = name == "--frames" || name == "--shot" || name == "--level" ||
+                             name == "--platform";
+        if (!isKnown) throw std::invalid_argument(fmt::format("There is no option {}.", name));
+        if (++i == arguments.size())
+            throw std::invalid_argument(fmt::format("{} needs a value.", name));
+        const std::string_view value = arguments[i];
+        if (name == "--shot") wishes.shot = value;
+        if (name == "--level") wishes.level = value;
+        if (name == "--frames") {
+            const char* end = value.data() + value.size();
+            const auto [rest, error] = std::from_chars(value.data(), end, wishes.frames);
+            if (error != std::errc() || rest != end || wishes.frames < 1)
+                throw std::invalid_argument("--frames needs a number above 0.");
+        }
+        if (name == "--platform") {
+            const auto platform = ParseEnum<Platform>(value);
+            if (!platform)
+                throw std::invalid_argument(fmt::format("There is no platform {}.", value));
+            wishes.platform = *platform;
+        }
+    }
+    return wishes;
+}
+
+void SaveShot(const std::string& file) {
+    const int width = Application::ScreenWidth(), height = Application::ScreenHeight();
+    std::vector<unsigned char> pixels(static_cast<std::size_t>(width * height) * 4);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    glPixelStorei(GL_PACK_ALIGNMENT, 4);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    // What lies behind the window is not part of the picture.
+    for (std::size_t i = 3; i < pixels.size(); i += 4) pixels[i] = 255;
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = static_cast<png_uint_32>(width);
+    image.height = static_cast<png_uint_32>(height);
+    image.format = PNG_FORMAT_RGBA;
+    // The rows come from the bottom up.
+    if (!png_image_write_to_file(&image, file.c_str(), 0, pixels.data(), -width * 4, nullptr))
+        throw std::runtime_error(
+            fmt::format("The picture {} can't be written: {}", file, image.message));
+}
+
+// Holds the loop back to the game's frame rate.
+class Pace {
+public:
+    void Wait() {
+        using namespace std::chrono;
+        m_next += duration_cast<steady_clock::duration>(
+            duration<double>(1.0 / std::max(Application::TargetFrameRate(), 1)));
+        // After a long frame it starts anew instead of hurrying.
+        m_next = std::max(m_next, steady_clock::now());
+        std::this_thread::sleep_until(m_next);
+    }
+
+private:
+    std::chrono::steady_clock::time_point m_next = std::chrono::steady_clock::now();
+};
+
+void PlayFrames(Window& window, const Wishes& wishes) {
+    const auto firstLevel = App::Start(wishes.level);
+    Pace pace;
+    for (int frame = 1;; ++frame) {
+        window.Poll();
+        if (wishes.frames > 0)
+            FrameLoop::Step(1.0 / Application::TargetFrameRate());
+        else if (!Application::IsPaused())
+            FrameLoop::Run();
+        if (firstLevel->HasFailed())
+            throw std::runtime_error("its first level, " + wishes.level + ", can't be loaded.");
+        const bool isLast = frame == wishes.frames || Application::IsQuitting();
+        if (isLast && !wishes.shot.empty()) SaveShot(wishes.shot);
+        window.Present();
+        if (isLast) return;
+        if (wishes.frames == 0) pace.Wait();
+    }
+}
+
+int Play(const Wishes& wishes) {
+    // Beside the program lies what was built with it.
+    const std::unique_ptr<char, void (*)(void*)> base(SDL_GetBasePath(), SDL_free);
+    const std::filesystem::path built = base ? base.get() : ".";
+    EngineOptions options = App::Options(built / "content", built / "../../content");
+    options.facts.platform = wishes.platform;
+
+    Window window({options.facts.name});
+    const Engine engine(std::move(options));
+    PlayFrames(window, wishes);
+    if (Application::ExitCode() != 0) return Application::ExitCode();
+    return Console::Count(LineKind::Critical) > 0 ? 1 : 0;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    try {
+        const Wishes wishes = ReadArguments({arguments + 1, arguments + count});
+        if (!wishes.help) return Play(wishes);
+        std::fputs(Usage, stdout);
+        return 0;
+    } catch (const std::invalid_argument& error) {
+        std::fprintf(stderr, "%s\n%s", error.what(), Usage);
+        return 2;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "The game can't go on: %s\n", error.what());
+        return 1;
+    }
 }

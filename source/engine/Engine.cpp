@@ -15,6 +15,13 @@
 #include "engine/routine/Routines.h"
 #include "engine/tween/Tween.h"
 
+#ifdef __SANITIZE_ADDRESS__
+// Drawing drivers are unloaded at the end and leave a little behind, which is not ours.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:<unknown module>\n";
+}
+#endif
+
 namespace engine {
 namespace {
 

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+
+#include "core/Namespace.h"
+#include "engine/Engine.h"
+#include "engine/object/Levels.h"
+
+namespace game {
+
+// Puts the game together on top of the engine; the program and the tests start it the same way.
+class App {
+public:
+    // The level that the game opens with.
+    static constexpr const char* FirstLevel = "Boot";
+
+    // What the engine needs to run the game here. What the player does is kept in a folder of the
+    // user's own, found by the XDG rules (XDG_DATA_HOME, XDG_CACHE_HOME).
+    static EngineOptions Options(const std::filesystem::path& builtContent,
+                                 const std::filesystem::path& writtenContent);
+    // Asks for the first level, inside the life of an engine.
+    static std::shared_ptr<LevelLoad> Start(const std::string& level = FirstLevel);
+};
+
+}  // namespace game
