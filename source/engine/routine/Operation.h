@@ -1,10 +1,12 @@
 #pragma once
 
+#include <memory>
+
 namespace engine {
 
 // Something that the engine does over several frames: a level load, a resource load, a request. A
-// routine can wait for its end.
-class Operation {
+// routine can wait for its end. Operations are held by shared pointers.
+class Operation : public std::enable_shared_from_this<Operation> {
 public:
     virtual ~Operation() = default;
     virtual bool IsDone() const = 0;

@@ -41,6 +41,7 @@ bool RoutineFrame::StepInner() {
     const auto inner = m_inner;
     if (inner->Step()) {
         m_current = inner->m_current;
+        m_operation = inner->m_operation;  // the nested one may end with its owner meanwhile
         return true;
     }
     m_inner.reset();
@@ -85,7 +86,8 @@ Routine RoutinePromise::get_return_object() {
 
 std::suspend_always RoutinePromise::yield_value(Routine& nested) {
     frame->m_current = Wait();
-    frame->m_inner = nested.m_frame;
+    // Without a routine there is nothing to wait for.
+    frame->m_inner = nested.m_frame ? nested.m_frame : std::make_shared<RoutineFrame>();
     return {};
 }
 

@@ -114,11 +114,12 @@ private:
 
 struct RoutinePromise {
     RoutinePromise() : made(std::make_shared<RoutineFrame>()), frame(made.get()) {}
-    // An operation's coroutine is handed the object it belongs to.
+    // An operation's coroutine is handed the object it belongs to (GCC names its type as a
+    // reference).
     template <class First, class... Rest>
     explicit RoutinePromise(First& first, Rest&...) : RoutinePromise() {
-        if constexpr (std::is_base_of_v<Object, std::remove_cv_t<First>>)
-            Belong(const_cast<std::remove_cv_t<First>&>(first));
+        using Owner = std::remove_cvref_t<First>;
+        if constexpr (std::is_base_of_v<Object, Owner>) Belong(const_cast<Owner&>(first));
     }
 
     Routine get_return_object();
@@ -127,8 +128,9 @@ struct RoutinePromise {
     void unhandled_exception() { SetError(std::current_exception()); }
     void return_void() {}
 
+    // Also what a stepped routine waits for: co_yield routine.Current();
     std::suspend_always yield_value(const Wait& wait) {
-        SetWait(wait, nullptr);
+        SetWait(wait, wait.operation ? wait.operation->weak_from_this().lock() : nullptr);
         return {};
     }
     std::suspend_always yield_value(Routine& nested);
