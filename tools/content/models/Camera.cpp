@@ -1,0 +1,221 @@
+#include "Camera.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/gtc/matrix_transform.hpp>
+#include <limits>
+
+namespace models {
+namespace {
+
+constexpr int Fine = 3;              // samples along each side of a pixel
+constexpr float InkWidth = 1.6f;     // pixels at 768 lines
+constexpr float InkBehind = 0.003f;  // metres, which makes lines inside a figure thinner
+
+struct Corner {
+    glm::vec4 clip;
+    glm::vec3 normal;
+    glm::vec2 uv;
+};
+
+class Canvas {
+public:
+    Canvas(int width, int height)
+        : m_Width(width * Fine),
+          m_Height(height * Fine),
+          m_Colours(static_cast<std::size_t>(m_Width) * m_Height, glm::vec4(0)),
+          m_Depths(m_Colours.size(), std::numeric_limits<float>::max()) {}
+
+    // Calls paint for every covered sample that nothing hides; it gives straight colour and alpha.
+    template <class Paint>
+    void Triangle(const Corner& a, const Corner& b, const Corner& c, int side, bool writeDepth,
+                  const Paint& paint) {
+        if (a.clip.w <= 0.01f || b.clip.w <= 0.01f || c.clip.w <= 0.01f) return;
+        const glm::vec3 pa = Place(a), pb = Place(b), pc = Place(c);
+        const float area = Cross(pa, pb, pc);
+        // The picture's y runs down, so faces towards the camera have a negative area.
+        if (area == 0 || (side > 0 && area > 0) || (side < 0 && area < 0)) return;
+        const int left = std::max(0, static_cast<int>(std::floor(std::min({pa.x, pb.x, pc.x}))));
+        const int right =
+            std::min(m_Width - 1, static_cast<int>(std::ceil(std::max({pa.x, pb.x, pc.x}))));
+        const int top = std::max(0, static_cast<int>(std::floor(std::min({pa.y, pb.y, pc.y}))));
+        const int bottom =
+            std::min(m_Height - 1, static_cast<int>(std::ceil(std::max({pa.y, pb.y, pc.y}))));
+        for (int y = top; y <= bottom; ++y) {
+            for (int x = left; x <= right; ++x) {
+                const glm::vec3 p(x + 0.5f, y + 0.5f, 0);
+                const float u = Cross(pb, pc, p) / area, v = Cross(pc, pa, p) / area, w = 1 - u - v;
+                if (u < 0 || v < 0 || w < 0) continue;
+                const float depth = u * pa.z + v * pb.z + w * pc.z;
+                const std::size_t index = static_cast<std::size_t>(y) * m_Width + x;
+                if (depth >= m_Depths[index]) continue;
+                const float ua = u / a.clip.w, vb = v / b.clip.w, wc = w / c.clip.w,
+                            sum = ua + vb + wc;
+                const glm::vec3 normal = (a.normal * ua + b.normal * vb + c.normal * wc) / sum;
+                const glm::vec2 uv = (a.uv * ua + b.uv * vb + c.uv * wc) / sum;
+                const glm::vec4 colour = paint(normal, uv);
+                if (colour.a <= 0.003f) continue;
+                if (writeDepth) m_Depths[index] = depth;
+                glm::vec4& under = m_Colours[index];
+                under = glm::vec4(glm::vec3(colour) * colour.a, colour.a) + under * (1 - colour.a);
+            }
+        }
+    }
+
+    Picture Shrink() const {
+        Picture picture(m_Width / Fine, m_Height / Fine);
+        for (int y = 0; y < picture.Height(); ++y) {
+            for (int x = 0; x < picture.Width(); ++x) {
+                glm::vec4 sum(0);
+                for (int j = 0; j < Fine; ++j)
+                    for (int i = 0; i < Fine; ++i)
+                        sum += m_Colours[static_cast<std::size_t>(y * Fine + j) * m_Width +
+                                         x * Fine + i];
+                sum /= Fine * Fine;
+                if (sum.a > 0) picture.At(x, y) = glm::vec4(glm::vec3(sum) / sum.a, sum.a);
+            }
+        }
+        return picture;
+    }
+
+private:
+    glm::vec3 Place(const Corner& corner) const {
+        const glm::vec3 p = glm::vec3(corner.clip) / corner.clip.w;
+        return {(p.x * 0.5f + 0.5f) * m_Width, (0.5f - p.y * 0.5f) * m_Height, p.z};
+    }
+    static float Cross(const glm::vec3& a, const glm::vec3& b, const glm::vec3& c) {
+        return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
+    }
+
+    int m_Width, m_Height;
+    std::vector<glm::vec4> m_Colours;  // multiplied by alpha
+    std::vector<float> m_Depths;
+};
+
+float Soft(float from, float to, float value) {
+    const float share = glm::clamp((value - from) / (to - from), 0.0f, 1.0f);
+    return share * share * (3 - 2 * share);
+}
+
+}  // namespace
+
+Pose Rest(const Figure& figure) {
+    Pose pose;
+    for (int i = 0; i < BoneCount; ++i)
+        pose[i] = glm::translate(glm::mat4(1), figure.Joint(static_cast<Bone>(i)));
+    return pose;
+}
+
+Camera::Camera(const glm::vec3& place, const glm::vec3& target, float height)
+    : m_View(glm::lookAt(place, target, glm::vec3(0, 1, 0))),
+      m_Distance(glm::length(target - place)),
+      m_Height(height) {}
+
+Picture Camera::Take(const std::vector<Subject>& subjects, int width, int height) const {
+    const float reach = m_Distance * 0.02f;
+    const float top = reach * m_Height / 2 / m_Distance;
+    const float right = top * static_cast<float>(width) / static_cast<float>(height);
+    const glm::mat4 lens = glm::frustum(-right, right, -top, top, reach, m_Distance * 4);
+    // From the upper left of the picture, whichever way the figure turns.
+    const glm::vec3 light = glm::normalize(glm::vec3(-0.5f, 0.62f, 0.6f));
+    const float ink = InkWidth * std::max(static_cast<float>(height) / 768, 0.55f);
+
+    struct Drawn {
+        const Piece* piece;
+        std::vector<Corner> corners, hull;
+    };
+    std::vector<Drawn> all;
+    for (const Subject& subject : subjects) {
+        const Figure* figure = subject.model->figure;
+        std::vector<glm::mat4> moves(BoneCount, m_View * subject.place);
+        for (int i = 0; figure && i < BoneCount; ++i)
+            moves[i] = m_View * subject.place * subject.pose[i] *
+                       glm::translate(glm::mat4(1), -figure->Joint(static_cast<Bone>(i)));
+        for (const Part& part : subject.model->parts) {
+            for (const Piece& piece : part.pieces) {
+                Drawn drawn{&piece, {}, {}};
+                for (std::size_t v = 0; v < piece.mesh.vertices.size(); ++v) {
+                    const Vertex& vertex = piece.mesh.vertices[v];
+                    glm::vec3 shape = vertex.position;
+                    for (const Morph& morph : piece.mesh.morphs)
+                        for (const auto& [name, weight] : subject.morphs)
+                            if (morph.name == name) shape += morph.moves[v] * weight;
+                    glm::mat4 move(0);
+                    for (const auto& share : vertex.weights)
+                        move += moves[static_cast<int>(share.bone)] * share.amount;
+                    if (move[3][3] == 0) move = moves[0];
+                    const glm::vec4 place = move * glm::vec4(shape, 1);
+                    const glm::vec3 normal = glm::normalize(glm::mat3(move) * vertex.normal);
+                    drawn.corners.push_back({lens * place, normal, vertex.uv});
+                    glm::vec4 hull = lens * (place - glm::vec4(0, 0, InkBehind, 0));
+                    const glm::vec2 out(normal);
+                    if (glm::length(out) > 0.001f)
+                        hull += glm::vec4(glm::normalize(out) *
+                                              std::min(glm::length(out) * 3, 1.0f) * 2.0f * ink *
+                                              vertex.ink * hull.w / glm::vec2(width, height),
+                                          0, 0);
+                    drawn.hull.push_back({hull, normal, vertex.uv});
+                }
+                all.push_back(std::move(drawn));
+            }
+        }
+    }
+
+    Canvas canvas(width, height);
+    const auto draw = [&](const Drawn& drawn, bool hull, int side, bool writeDepth,
+                          const auto& paint) {
+        const std::vector<Corner>& corners = hull ? drawn.hull : drawn.corners;
+        const auto& triangles = drawn.piece->mesh.triangles;
+        for (std::size_t i = 0; i + 2 < triangles.size(); i += 3)
+            canvas.Triangle(corners[triangles[i]], corners[triangles[i + 1]],
+                            corners[triangles[i + 2]], side, writeDepth, paint);
+    };
+    const auto paint = [&](const Drawn& drawn) {
+        const Material& material = drawn.piece->material;
+        const glm::vec4 lit = Rgba(material.colour), shade = Rgba(material.Shade());
+        return [&light, &material, lit, shade](glm::vec3 normal, const glm::vec2& uv) {
+            normal = glm::normalize(normal);
+            if (material.bothSides && normal.z < 0) normal = -normal;
+            const glm::vec4 texture =
+                material.texture ? material.texture->Sample(uv) : glm::vec4(1);
+            const float tone = Soft(-0.02f, 0.16f, glm::dot(normal, light));
+            const glm::vec3 colour = glm::mix(glm::vec3(shade), glm::vec3(lit), tone);
+            float alpha = material.mode == Material::Mode::Solid ? 1 : texture.a * lit.a;
+            if (material.mode == Material::Mode::Cutout) alpha = alpha > 0.5f ? 1 : 0;
+            return glm::vec4(colour * glm::vec3(texture), alpha);
+        };
+    };
+    for (const Drawn& drawn : all)
+        if (drawn.piece->material.mode != Material::Mode::Clear)
+            draw(drawn, false, drawn.piece->material.bothSides ? 0 : 1, true, paint(drawn));
+    const glm::vec4 inkColour = Rgba(palette::Ink);
+    for (const Drawn& drawn : all)
+        if (drawn.piece->material.mode == Material::Mode::Solid)
+            draw(drawn, true, -1, true,
+                 [&](const glm::vec3&, const glm::vec2&) { return inkColour; });
+    for (const Drawn& drawn : all)
+        if (drawn.piece->material.mode == Material::Mode::Clear)
+            draw(drawn, false, drawn.piece->material.bothSides ? 0 : 1, false, paint(drawn));
+    return canvas.Shrink();
+}
+
+Camera Camera::Around(const Model& model, float yaw, float pitch) {
+    glm::vec3 low(1e9f), high(-1e9f);
+    for (const Part& part : model.parts) {
+        for (const Piece& piece : part.pieces) {
+            for (const Vertex& vertex : piece.mesh.vertices) {
+                low = glm::min(low, vertex.position);
+                high = glm::max(high, vertex.position);
+            }
+        }
+    }
+    const glm::vec3 way(std::sin(yaw) * std::cos(pitch), std::sin(pitch),
+                        std::cos(yaw) * std::cos(pitch));
+    const glm::vec3 middle = (low + high) / 2.0f, size = high - low;
+    const float width = std::abs(std::cos(yaw)) * size.x + std::abs(std::sin(yaw)) * size.z;
+    const float height = std::cos(pitch) * size.y + std::abs(std::sin(pitch)) * size.z;
+    const float view = std::max(width, height) * 1.1f;
+    return Camera(middle + way * view * 5.0f, middle, view);
+}
+
+}  // namespace models

@@ -1,0 +1,139 @@
+#include "Fabric.h"
+
+#include <cmath>
+#include <glm/gtc/constants.hpp>
+#include <map>
+#include <mutex>
+
+#include "Shapes.h"
+
+namespace models {
+namespace {
+
+constexpr double Turn = 2 * glm::pi<double>();
+constexpr int Width = 128, Height = 512;
+
+void Dot(cairo_t* pen, double x, double y, double radius) {
+    // Drawn three times so that the tile closes at its sides.
+    for (const double shift : {-1.0, 0.0, 1.0}) {
+        cairo_new_sub_path(pen);
+        cairo_arc(pen, x + shift, y, radius, 0, Turn);
+        cairo_fill(pen);
+    }
+}
+
+void Flower(cairo_t* pen, double x, double y, double size, const Colour& petals) {
+    cairo_set_source_rgb(pen, petals.r, petals.g, petals.b);
+    for (int i = 0; i < 5; ++i)
+        Dot(pen, x + size * std::cos(Turn * i / 5), y + size * std::sin(Turn * i / 5), size * 0.72);
+    cairo_set_source_rgb(pen, 1, 0.93, 0.7);
+    Dot(pen, x, y, size * 0.55);
+}
+
+void Draw(cairo_t* pen, Weave weave) {
+    const Colour tint = Hex(0xFFFFFF).Mix(palette::Pink, 0.28f);
+    cairo_set_source_rgb(pen, 1, 1, 1);
+    cairo_paint(pen);
+    cairo_set_source_rgb(pen, tint.r, tint.g, tint.b);
+    switch (weave) {
+        case Weave::Plain:
+            break;
+        case Weave::Satin:
+            cairo_set_source_rgb(pen, 0.93, 0.88, 0.95);
+            for (int i = 0; i < 2; ++i) {
+                cairo_rectangle(pen, 0.12 + 0.5 * i, 0, 0.2, 4);
+                cairo_fill(pen);
+            }
+            break;
+        case Weave::Pinstripe:
+            cairo_set_source_rgb(pen, 0.82, 0.8, 0.88);
+            for (int i = 0; i < 5; ++i) {
+                cairo_rectangle(pen, 0.08 + 0.2 * i, 0, 0.03, 4);
+                cairo_fill(pen);
+            }
+            break;
+        case Weave::Dots:
+            for (int row = 0; row < 16; ++row)
+                for (int i = 0; i < 2; ++i)
+                    Dot(pen, 0.25 + 0.5 * i + (row % 2) * 0.25, 0.125 + 0.25 * row, 0.075);
+            break;
+        case Weave::Sparkle:
+            cairo_set_source_rgb(pen, 1, 0.9, 0.62);
+            for (int i = 0; i < 60; ++i) {
+                const double x = std::fmod(i * 0.618, 1.0), y = i / 15.0;
+                for (int k = 0; k < 8; ++k) {
+                    const double angle = Turn * k / 8, radius = k % 2 ? 0.018 : 0.055;
+                    cairo_line_to(pen, x + radius * std::cos(angle), y + radius * std::sin(angle));
+                }
+                cairo_close_path(pen);
+                cairo_fill(pen);
+            }
+            break;
+        case Weave::Check:
+            for (int i = 0; i < 4; ++i) {
+                cairo_set_source_rgba(pen, tint.r, tint.g - 0.04, tint.b, 0.6);
+                cairo_rectangle(pen, 0.25 * i, 0, 0.125, 4);
+                cairo_fill(pen);
+            }
+            for (int i = 0; i < 16; ++i) {
+                cairo_rectangle(pen, 0, 0.25 * i, 1, 0.125);
+                cairo_fill(pen);
+            }
+            break;
+        case Weave::Flowers:
+            for (int row = 0; row < 11; ++row) {
+                const Colour petals = row % 3 == 0   ? palette::Pink.Mix(Hex(0xFFFFFF), 0.35f)
+                                      : row % 3 == 1 ? palette::Lilac.Mix(Hex(0xFFFFFF), 0.35f)
+                                                     : palette::Peach.Mix(Hex(0xFFFFFF), 0.35f);
+                Flower(pen, row % 2 ? 0.72 : 0.22, 0.18 + 0.37 * row, 0.08, petals);
+            }
+            break;
+        case Weave::Lace:
+            cairo_set_source_rgb(pen, 0.92, 0.84, 0.93);
+            cairo_set_line_width(pen, 0.022);
+            for (int row = 0; row < 17; ++row) {
+                for (int i = -1; i < 3; ++i) {
+                    const double x = 0.5 * i + (row % 2) * 0.25, y = 0.25 * row;
+                    cairo_new_sub_path(pen);
+                    cairo_arc(pen, x + 0.25, y, 0.21, 0, Turn);
+                    cairo_stroke(pen);
+                    for (int k = 0; k < 4; ++k) {
+                        cairo_new_sub_path(pen);
+                        cairo_arc(pen, x + 0.25 + 0.085 * std::cos(Turn * k / 4),
+                                  y + 0.085 * std::sin(Turn * k / 4), 0.05, 0, Turn);
+                        cairo_fill(pen);
+                    }
+                }
+            }
+            break;
+    }
+}
+
+}  // namespace
+
+std::shared_ptr<const Picture> Fabric(Weave weave, bool folds) {
+    static std::mutex lock;
+    static std::map<std::pair<Weave, bool>, std::shared_ptr<const Picture>> all;
+    const std::lock_guard guard(lock);
+    auto& fabric = all[{weave, folds}];
+    if (fabric) return fabric;
+
+    const auto picture = Picture::Drawn(Width, Height, [&](cairo_t* pen) { Draw(pen, weave); });
+    for (int y = 0; folds && y < Height; ++y) {
+        const float down = (static_cast<float>(y) / Height - SkirtFrom) / (1 - SkirtFrom);
+        if (down < 0.05f) continue;
+        for (int x = 0; x < Width; ++x) {
+            // Each fold throws a shade that is widest at the hem and ends in a point above.
+            const float across = static_cast<float>(x) / Width;
+            const float wide = 0.27f * std::pow(std::max(down - 0.12f, 0.0f), 0.8f);
+            const float gap = std::abs(across - 0.5f - 0.05f * down);
+            const float shade = Ease(wide + 0.012f, wide - 0.02f, gap) * Ease(0.12f, 0.2f, down);
+            picture->At(x, y) *=
+                glm::vec4(glm::mix(glm::vec3(1), glm::vec3(0.9f, 0.82f, 0.95f), shade), 1);
+        }
+    }
+    fabric = picture;
+    return fabric;
+}
+
+}  // namespace models

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <memory>
+
+#include "Picture.h"
+
+namespace models {
+
+enum class Weave { Plain, Satin, Dots, Lace, Flowers, Check, Sparkle, Pinstripe };
+
+// The picture of a cloth. Around a skirt it repeats once for every fold; from its top down come a
+// part for bodices, sleeves and bands, then the skirt from waist to hem with the shade of the
+// folds.
+std::shared_ptr<const Picture> Fabric(Weave weave, bool folds = true);
+
+// Where the skirt's part begins, and how many metres the part above it shows.
+inline constexpr float SkirtFrom = 0.25f;
+inline constexpr float TileHeight = 0.3f, TileWidth = 0.15f;
+
+}  // namespace models

@@ -1,0 +1,253 @@
+#include "Hair.h"
+
+#include <cmath>
+#include <glm/gtc/constants.hpp>
+
+#include "Head.h"
+#include "Shapes.h"
+
+namespace models {
+namespace {
+
+constexpr float Pi = glm::pi<float>();
+
+using V = glm::vec3;
+
+const HairStyle BrideStyles[] = {
+    // 1: long and loose, parted at the side.
+    {.locks =
+         {// The fringe sweeps from the parting to both temples.
+          {{{0.3f, 0.98f, 0.35f},
+            {0.02f, 0.86f, 0.72f},
+            {-0.36f, 0.6f, 0.9f},
+            {-0.78f, 0.2f, 0.76f},
+            {-0.97f, -0.3f, 0.5f}},
+           0.3f,
+           0.12f},
+          {{{0.3f, 1.0f, 0.3f},
+            {-0.1f, 1.0f, 0.58f},
+            {-0.58f, 0.72f, 0.7f},
+            {-0.95f, 0.25f, 0.5f},
+            {-1.08f, -0.45f, 0.28f}},
+           0.3f,
+           0.13f},
+          {{{0.3f, 0.98f, 0.35f},
+            {0.5f, 0.8f, 0.7f},
+            {0.74f, 0.45f, 0.76f},
+            {0.95f, 0.0f, 0.55f},
+            {1.0f, -0.45f, 0.42f}},
+           0.26f,
+           0.11f},
+          // Down the sides and the back.
+          {{{0.7f, 0.75f, 0.1f},
+            {1.02f, 0.2f, 0.1f},
+            {1.08f, -0.5f, 0.1f},
+            {0.98f, -1.2f, 0.12f},
+            {1.06f, -1.9f, 0.16f},
+            {0.92f, -2.35f, 0.2f}},
+           0.34f,
+           0.17f,
+           true},
+          {{{0.5f, 0.8f, -0.4f},
+            {0.92f, 0.2f, -0.5f},
+            {0.95f, -0.7f, -0.55f},
+            {0.82f, -1.5f, -0.5f},
+            {0.9f, -2.2f, -0.42f},
+            {0.74f, -2.75f, -0.4f}},
+           0.42f,
+           0.2f,
+           true},
+          {{{0.15f, 0.9f, -0.5f},
+            {0.36f, 0.3f, -0.98f},
+            {0.42f, -0.7f, -0.95f},
+            {0.36f, -1.6f, -0.74f},
+            {0.42f, -2.4f, -0.66f},
+            {0.26f, -3.0f, -0.62f}},
+           0.46f,
+           0.2f,
+           true},
+          {{{0, 0.95f, -0.4f},
+            {0, 0.3f, -1.05f},
+            {0, -0.8f, -1.02f},
+            {0.03f, -1.8f, -0.82f},
+            {-0.03f, -2.6f, -0.76f},
+            {0, -3.1f, -0.7f}},
+           0.44f,
+           0.2f}}},
+    // 2: a bun on top with soft strands beside the face.
+    {.locks = {{{{0.05f, 1.02f, 0.3f},
+                 {0.3f, 0.88f, 0.66f},
+                 {0.66f, 0.55f, 0.78f},
+                 {0.95f, 0.05f, 0.55f},
+                 {0.96f, -0.5f, 0.48f},
+                 {0.84f, -0.95f, 0.5f}},
+                0.24f,
+                0.1f,
+                true},
+               {{{0.0f, 1.02f, 0.3f},
+                 {0.02f, 0.92f, 0.72f},
+                 {-0.2f, 0.66f, 0.93f},
+                 {-0.48f, 0.42f, 0.9f}},
+                0.24f,
+                0.1f},
+               {{{0.75f, -0.3f, -0.5f},
+                 {0.95f, 0.1f, -0.3f},
+                 {0.75f, 0.7f, -0.3f},
+                 {0.3f, 1.1f, -0.35f}},
+                0.36f,
+                0.12f,
+                true,
+                0.3f},
+               {{{0.3f, -0.45f, -0.85f},
+                 {0.42f, 0.2f, -0.95f},
+                 {0.3f, 0.8f, -0.75f},
+                 {0.1f, 1.12f, -0.4f}},
+                0.34f,
+                0.12f,
+                true,
+                0.3f}},
+     .puffs = {{{0, 1.36f, -0.3f}, {0.46f, 0.4f, 0.44f}},
+               {{0, 1.1f, -0.32f}, {0.4f, 0.13f, 0.38f}}}},
+};
+
+const HairStyle GroomStyles[] = {
+    {.locks =
+         {{{{-0.2f, 1.05f, 0.1f}, {0.05f, 1.08f, 0.6f}, {0.5f, 0.9f, 0.8f}, {0.9f, 0.5f, 0.6f}},
+           0.35f,
+           0.16f}}},
+};
+
+const HairStyle GirlStyle = {
+    .locks = {{{{0, 1.0f, 0.3f}, {0.1f, 0.8f, 0.75f}, {0.5f, 0.5f, 0.85f}}, 0.3f, 0.1f, true}}};
+
+// How far the cap reaches down at a turn from the front, 0, to the back, pi.
+float Hairline(const HairStyle& style, float yaw) {
+    const float turn = std::abs(yaw);
+    const float front = glm::mix(style.brow, 0.25f, Ease(0.2f, 1.05f, turn));
+    const float side = glm::mix(front, -0.15f, Ease(1.05f, 1.35f, turn));
+    return glm::mix(side, style.nape, Ease(1.5f, 2.3f, turn));
+}
+
+Mesh Cap(const Figure& figure, const HairStyle& style) {
+    const Build& b = figure.Measures();
+    const float r = b.headRadius;
+    const Field head = [&](const V& p) { return Head(figure, {}, p); };
+    const V middle(0, b.head, 0);
+    return Sheet(36, 12, [&](float across, float along) {
+        const float yaw = (across * 2 - 1) * Pi;
+        const float low = std::asin(glm::clamp(Hairline(style, yaw), -1.0f, 1.0f) * 0.98f);
+        // The last row tucks the edge under the skin.
+        const bool edge = along < 0.01f;
+        const float pitch = glm::mix(low, Pi / 2, std::max(along * 1.09f - 0.09f, 0.0f));
+        const V way(std::sin(yaw) * std::cos(pitch), std::sin(pitch),
+                    std::cos(yaw) * std::cos(pitch));
+        Vertex vertex;
+        const float lift = edge ? -0.02f : 0.035f + 0.03f * Ease(0.1f, 0.5f, along);
+        vertex.position = Leave(head, middle, way, lift * r, 2 * r);
+        return vertex;
+    });
+}
+
+// The hair hangs from the head and swings more the farther down it is.
+Weights CarryHair(const Figure& figure, const V& point) {
+    const Build& b = figure.Measures();
+    const V p = (point - V(0, b.head, 0)) / b.headRadius;
+    const float loose = 0.9f * Ease(-0.1f, -1.6f, p.y);
+    const float tail = 0.9f * Ease(-1.15f, -2.0f, p.z) * Ease(1.2f, 0.4f, p.y);
+    const float swing = std::max(loose, tail);
+    const float side = Ease(0.25f, 0.9f, std::abs(p.x)) * Ease(-0.9f, -0.2f, p.z);
+    Weights weights;
+    weights.Add(Bone::Head, 1 - swing);
+    weights.Add(p.x > 0 ? Bone::HairL : Bone::HairR, swing * side);
+    weights.Add(Bone::HairB, swing * (1 - side));
+    return weights;
+}
+
+// Darker and lighter rings around the head, a little ragged.
+std::shared_ptr<const Picture> Shine() {
+    static const std::shared_ptr<const Picture> shine = [] {
+        auto picture = std::make_shared<Picture>(128, 256);
+        for (int y = 0; y < 256; ++y) {
+            for (int x = 0; x < 128; ++x) {
+                const float u = static_cast<float>(x) / 128;
+                // 0 at the height of 1.5 half head widths, 1 far below.
+                const float v = static_cast<float>(y) / 256;
+                const float ragged = 0.012f * std::abs(std::fmod(u * 9, 2.0f) - 1) +
+                                     0.008f * std::abs(std::fmod(u * 23, 2.0f) - 1);
+                const float band =
+                    Ease(0.012f, 0.006f, std::abs(v - 0.165f + ragged * 0.6f) - 0.018f - ragged);
+                const float low =
+                    0.5f * Ease(0.012f, 0.004f, std::abs(v - 0.56f + ragged) - 0.012f - ragged);
+                const float tone =
+                    0.84f + 0.16f * std::max(band, low) - 0.07f * Ease(0.55f, 1.0f, v);
+                picture->At(x, y) = glm::vec4(glm::vec3(tone), 1);
+            }
+        }
+        return picture;
+    }();
+    return shine;
+}
+
+}  // namespace
+
+const HairStyle& BrideHair(int style) {
+    return BrideStyles[(style - 1) % std::size(BrideStyles)];
+}
+const HairStyle& GroomHair(int style) {
+    return GroomStyles[(style - 1) % std::size(GroomStyles)];
+}
+const HairStyle& GirlHair() {
+    return GirlStyle;
+}
+
+Material HairMaterial(const Colour& colour) {
+    Material material;
+    material.name = "Hair";
+    material.colour = colour;
+    material.shade = {colour.r * 0.78f, colour.g * 0.66f, colour.b * 0.8f + 0.03f, 1};
+    material.texture = Shine();
+    return material;
+}
+
+Mesh Hair(const Figure& figure, const HairStyle& style) {
+    const Build& b = figure.Measures();
+    const float r = b.headRadius;
+    const V middle(0, b.head, 0);
+    Mesh hair = Cap(figure, style);
+
+    for (const HairStyle::Lock& lock : style.locks) {
+        for (const bool other : {false, true}) {
+            if (other && !lock.mirrored) continue;
+            std::vector<V> path;
+            for (V point : lock.path)
+                path.push_back(middle + V(other ? -point.x : point.x, point.y, point.z) * r);
+            TubeShape shape;
+            shape.around = 8;
+            shape.along = static_cast<int>(lock.path.size()) * 3;
+            shape.outward = [&](const V& place) {
+                return (place - middle) * V(1, place.y < middle.y ? 0.0f : 1.0f, 1);
+            };
+            shape.size = [&](float t) {
+                const float root = 0.55f + 0.45f * Ease(0, 0.35f, t);
+                const float tip = 1 - lock.tip * std::pow(t, 2.6f) * 0.97f;
+                return glm::vec2(lock.width, lock.thick) * (root * tip * r);
+            };
+            hair.Add(Tube(path, shape));
+        }
+    }
+    for (const HairStyle::Puff& puff : style.puffs)
+        for (const bool other : {false, true})
+            if (!other || puff.mirrored)
+                hair.Add(Ball(
+                    middle +
+                        V(other ? -puff.middle.x : puff.middle.x, puff.middle.y, puff.middle.z) * r,
+                    puff.radii * r, 16, 10));
+
+    hair.Each([&](Vertex& vertex) {
+        const V p = (vertex.position - middle) / r;
+        vertex.uv = {std::abs(std::atan2(p.x, p.z)) / Pi * 1.5f, (1.5f - p.y) / 5};
+    });
+    return hair.Carry([&](const V& point) { return CarryHair(figure, point); });
+}
+
+}  // namespace models

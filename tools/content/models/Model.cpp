@@ -1,0 +1,180 @@
+#include "Model.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <stdexcept>
+
+#include "Gltf.h"
+
+namespace models {
+
+Colour Material::Shade() const {
+    if (shade.a > 0) return shade;
+    // Lilac shadows: red and green lose more than blue.
+    return {colour.r * 0.83f, colour.g * 0.71f, std::min(colour.b * 0.88f + 0.03f, 1.0f), colour.a};
+}
+
+namespace {
+
+class Writer {
+public:
+    explicit Writer(const Model& model) : m_Model(model) {
+        if (model.skeleton) m_File.AddBones(*model.figure);
+        for (const Point& point : model.points) AddPoint(point);
+        for (const Part& part : model.parts) AddPart(part);
+    }
+
+    void Save(const std::filesystem::path& target) { m_File.Save(target); }
+
+private:
+    void AddPoint(const Point& point) {
+        const glm::vec3& p = point.place;
+        const glm::quat& q = point.turn;
+        Json node = {{"name", point.name}, {"translation", {p.x, p.y, p.z}}};
+        if (q.w != 1) node["rotation"] = {q.x, q.y, q.z, q.w};
+        if (point.scale != 1) node["scale"] = {point.scale, point.scale, point.scale};
+        m_File.AddNode(node, m_Model.skeleton ? static_cast<int>(point.bone) : -1);
+    }
+
+    void AddPart(const Part& part) {
+        Json mesh = {{"name", part.name}, {"primitives", Json::array()}};
+        std::vector<int> joints;
+        if (m_Model.figure) joints = Joints(part);
+        for (const Piece& piece : part.pieces)
+            mesh["primitives"].push_back(Primitive(piece, joints));
+        const std::vector<Morph>& morphs = part.pieces.front().mesh.morphs;
+        if (!morphs.empty()) {
+            for (const Morph& morph : morphs) mesh["extras"]["targetNames"].push_back(morph.name);
+            mesh["weights"] = std::vector<float>(morphs.size(), 0);
+        }
+        Json node = {{"name", part.name}, {"mesh", m_File.Add("meshes", mesh)}};
+        if (m_Model.figure) node["skin"] = Skin(joints);
+        m_File.AddNode(node);
+    }
+
+    // Only the bones that the part needs.
+    static std::vector<int> Joints(const Part& part) {
+        std::vector<bool> used(BoneCount);
+        for (const Piece& piece : part.pieces)
+            for (const Vertex& vertex : piece.mesh.vertices)
+                for (const auto& share : vertex.weights) used[static_cast<int>(share.bone)] = true;
+        std::vector<int> joints;
+        for (int i = 0; i < BoneCount; ++i)
+            if (used[i]) joints.push_back(i);
+        return joints;
+    }
+
+    int Skin(const std::vector<int>& joints) {
+        std::vector<glm::mat4> back;
+        std::vector<int> nodes;
+        for (int joint : joints) {
+            back.emplace_back(1);
+            back.back()[3] = glm::vec4(-m_Model.figure->Joint(static_cast<Bone>(joint)), 1);
+            nodes.push_back(m_Model.skeleton ? joint : LooseBone(static_cast<Bone>(joint)));
+        }
+        return m_File.Add("skins",
+                          {{"joints", nodes}, {"inverseBindMatrices", m_File.AddValues(back)}});
+    }
+
+    // A bone by itself, in its place at rest.
+    int LooseBone(Bone bone) {
+        const auto known = m_Bones.find(bone);
+        if (known != m_Bones.end()) return known->second;
+        const glm::vec3 place = m_Model.figure->Joint(bone);
+        return m_Bones[bone] = m_File.AddNode(
+                   {{"name", BoneName(bone)}, {"translation", {place.x, place.y, place.z}}});
+    }
+
+    Json Primitive(const Piece& piece, const std::vector<int>& joints) {
+        const std::vector<Vertex>& vertices = piece.mesh.vertices;
+        if (vertices.empty()) throw std::runtime_error("nothing made of " + piece.material.name);
+        std::vector<glm::vec3> places, normals;
+        std::vector<glm::vec2> uvs, details;
+        std::vector<std::uint8_t> colours, bones, shares;
+        bool detailed = false, inked = false;
+        for (const Vertex& vertex : vertices) {
+            places.push_back(vertex.position);
+            normals.push_back(vertex.normal);
+            uvs.push_back(vertex.uv);
+            details.push_back(vertex.detail);
+            detailed = detailed || vertex.detail != glm::vec2(0);
+            inked = inked || vertex.ink != 1;
+            const auto ink =
+                static_cast<std::uint8_t>(std::lround(glm::clamp(vertex.ink, 0.0f, 1.0f) * 255));
+            colours.insert(colours.end(), {255, 255, 255, ink});
+            if (!joints.empty()) AddShares(vertex.weights, joints, bones, shares);
+        }
+        Json attributes = {{"POSITION", m_File.AddPlaces(places)},
+                           {"NORMAL", m_File.AddValues(normals)},
+                           {"TEXCOORD_0", m_File.AddValues(uvs)}};
+        if (detailed) attributes["TEXCOORD_1"] = m_File.AddValues(details);
+        if (inked) attributes["COLOR_0"] = m_File.AddFours(colours, true);
+        if (!joints.empty()) {
+            attributes["JOINTS_0"] = m_File.AddFours(bones, false);
+            attributes["WEIGHTS_0"] = m_File.AddFours(shares, true);
+        }
+        Json primitive = {{"attributes", attributes},
+                          {"indices", m_File.AddIndices(piece.mesh.triangles)},
+                          {"material", MaterialIndex(piece.material)}};
+        for (const Morph& morph : piece.mesh.morphs)
+            primitive["targets"].push_back({{"POSITION", m_File.AddPlaces(morph.moves)}});
+        return primitive;
+    }
+
+    static void AddShares(const Weights& weights, const std::vector<int>& joints,
+                          std::vector<std::uint8_t>& bones, std::vector<std::uint8_t>& shares) {
+        const std::size_t first = shares.size();
+        int left = 255;
+        for (const auto& share : weights) {
+            const auto joint =
+                std::lower_bound(joints.begin(), joints.end(), static_cast<int>(share.bone));
+            const int amount = std::min(left, static_cast<int>(std::lround(share.amount * 255)));
+            bones.push_back(static_cast<std::uint8_t>(joint - joints.begin()));
+            shares.push_back(static_cast<std::uint8_t>(amount));
+            left -= amount;
+        }
+        bones.resize(first + 4);
+        shares.resize(first + 4);
+        // What rounding left over goes to the largest share, which comes first.
+        shares[first] = static_cast<std::uint8_t>(shares[first] + left);
+    }
+
+    int MaterialIndex(const Material& material) {
+        const auto known = m_Materials.find(material.name);
+        if (known != m_Materials.end()) return known->second;
+        const glm::vec4 colour = Rgba(material.colour);
+        Json surface = {{"baseColorFactor", {colour.r, colour.g, colour.b, colour.a}},
+                        {"metallicFactor", 0},
+                        {"roughnessFactor", 1}};
+        if (material.texture) surface["baseColorTexture"] = {{"index", Texture(*material.texture)}};
+        Json entry = {{"name", material.name}, {"pbrMetallicRoughness", surface}};
+        if (material.mode == Material::Mode::Cutout) entry["alphaMode"] = "MASK";
+        if (material.mode == Material::Mode::Clear) entry["alphaMode"] = "BLEND";
+        if (material.bothSides) entry["doubleSided"] = true;
+        entry["extras"] = {{"shader", "Toon"}, {"shade", HexText(material.Shade())}};
+        return m_Materials[material.name] = m_File.Add("materials", entry);
+    }
+
+    int Texture(const Picture& picture) {
+        const auto known = m_Textures.find(&picture);
+        if (known != m_Textures.end()) return known->second;
+        const int image = m_File.Add(
+            "images", {{"bufferView", m_File.AddBytes(picture.Png())}, {"mimeType", "image/png"}});
+        return m_Textures[&picture] = m_File.Add("textures", {{"source", image}});
+    }
+
+    const Model& m_Model;
+    Gltf m_File;
+    std::map<Bone, int> m_Bones;
+    std::map<std::string, int> m_Materials;
+    std::map<const Picture*, int> m_Textures;
+};
+
+}  // namespace
+
+void Write(const Model& model, const std::filesystem::path& target) {
+    Writer(model).Save(target);
+}
+
+}  // namespace models

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <filesystem>
+#include <glm/glm.hpp>
+#include <glm/gtc/quaternion.hpp>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "Figure.h"
+#include "Mesh.h"
+#include "Picture.h"
+
+namespace models {
+
+struct Material {
+    std::string name;
+    Colour colour = Hex(0xFFFFFF);
+    // In the shade; made from the colour when it is none.
+    Colour shade = {0, 0, 0, 0};
+    std::shared_ptr<const Picture> texture;
+    // How opaque parts and see-through parts of the texture are drawn.
+    enum class Mode { Solid, Cutout, Clear } mode = Mode::Solid;
+    bool bothSides = false;
+
+    Colour Shade() const;
+};
+
+// What is made of one material.
+struct Piece {
+    Mesh mesh;
+    Material material;
+};
+
+// One object of a model, with as many pieces as it has materials.
+struct Part {
+    std::string name;
+    std::vector<Piece> pieces;
+};
+
+// A place on a bone where things are held or cameras stand.
+struct Point {
+    std::string name;
+    Bone bone = Bone::Root;
+    glm::vec3 place{0};
+    glm::quat turn{1, 0, 0, 0};
+    float scale = 1;
+};
+
+struct Model {
+    const Figure* figure = nullptr;  // none for things that nobody wears
+    std::vector<Part> parts;
+    std::vector<Point> points;
+    // With the whole skeleton; what is worn needs just the names of its own bones.
+    bool skeleton = false;
+};
+
+// Writes a binary glTF 2.0 file.
+void Write(const Model& model, const std::filesystem::path& target);
+
+}  // namespace models

@@ -1,0 +1,278 @@
+#include "Tailor.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/gtc/constants.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "Fabric.h"
+#include "Shapes.h"
+
+namespace models {
+namespace {
+
+constexpr float Pi = glm::pi<float>();
+
+// Texture coordinates in the part of a fabric without folds, which is as wide as a tile and
+// repeats in height by running to and fro.
+glm::vec2 Flat(float across, float height) {
+    const float row = std::abs(std::fmod(height / TileHeight + 20, 2.0f) - 1);
+    return {across / TileWidth, SkirtFrom * (0.02f + 0.96f * row)};
+}
+
+float At(const Neckline& line, float turn) {
+    constexpr float Turns[] = {0, 30, 60, 90, 130, 180};
+    const float degrees = std::abs(glm::degrees(turn));
+    int i = 0;
+    while (i < 4 && degrees > Turns[i + 1]) ++i;
+    return glm::radians(glm::mix(line[i], line[i + 1], Ease(Turns[i], Turns[i + 1], degrees)));
+}
+
+float Curve(const std::array<float, 6>& values, float share) {
+    std::vector<glm::vec3> points;
+    for (float value : values) points.emplace_back(value, 0, 0);
+    return std::max(Along(points, share).x, 0.0f);
+}
+
+glm::vec3 Way(float turn) {
+    return {std::sin(turn), 0, std::cos(turn)};
+}
+
+}  // namespace
+
+float Tailor::Scale() const {
+    return m_Figure.Measures().waist / 1.03f;
+}
+
+glm::vec3 Tailor::Around(float turn, float height, float lift) const {
+    const glm::vec3 middle(0, height, m_Figure.Girth(height).z);
+    return Leave([&](const glm::vec3& p) { return m_Figure.Torso(p); }, middle, Way(turn), lift,
+                 0.4f);
+}
+
+glm::vec3 Tailor::Wrapped(float turn, float angle, float lift) const {
+    const Build& b = m_Figure.Measures();
+    const glm::vec3 middle(0, glm::mix(b.waist, b.chest, 0.7f), 0);
+    const glm::vec3 way = Way(turn) * std::cos(angle) + glm::vec3(0, std::sin(angle), 0);
+    return Leave([&](const glm::vec3& p) { return m_Figure.Torso(p); }, middle, way, lift, 0.4f);
+}
+
+Mesh Tailor::Bodice(const Neckline& neckline, float lift, float bottom) const {
+    constexpr int Columns = 44, Rows = 12;
+    // The angle at which the cloth reaches its lower edge.
+    std::vector<float> lows;
+    for (int i = 0; i <= Columns; ++i) {
+        const float turn = (static_cast<float>(i) / Columns * 2 - 1) * Pi;
+        float low = -1.5f, high = 0;
+        for (int k = 0; k < 12; ++k) {
+            const float middle = (low + high) / 2;
+            (Wrapped(turn, middle, lift).y < bottom ? low : high) = middle;
+        }
+        lows.push_back(high);
+    }
+    Mesh bodice = Sheet(Columns, Rows, [&](float across, float along) {
+        const float turn = (across * 2 - 1) * Pi;
+        const float low = lows[static_cast<std::size_t>(std::lround(across * Columns))];
+        const float share = std::min(along * Rows / (Rows - 1), 1.0f);
+        // The last row turns the edge in.
+        const bool edge = along > 0.99f;
+        Vertex vertex;
+        vertex.position =
+            Wrapped(turn, glm::mix(low, std::max(At(neckline, turn), low + 0.01f), share),
+                    edge ? -0.003f : lift);
+        vertex.uv = Flat(across * 0.6f, vertex.position.y);
+        return vertex;
+    });
+    return bodice.Carry([&](const glm::vec3& point) { return m_Figure.Carry(point); });
+}
+
+glm::vec3 Tailor::OnSkirt(const SkirtCut& cut, float turn, float down, float lift) const {
+    const Build& b = m_Figure.Measures();
+    const float scale = Scale();
+    const float front = std::cos(turn);
+    const float wave = cut.scallop * 0.5f * (1 - std::cos(turn * 16)) * Ease(0.8f, 1, down);
+    const float hem =
+        cut.hem * scale + cut.rise * scale * (0.5f + 0.5f * front) * (0.5f + 0.5f * front);
+    const float y = glm::mix(b.waist, hem, down) + wave * scale;
+
+    // Room for hips and legs, then what the cut adds, then folds.
+    const float body = Ease(b.waist, b.hip, y);
+    const float legs = Ease(b.knee, 0.1f * b.knee, y);
+    const glm::vec3 girth = m_Figure.Girth(std::max(y, b.hip));
+    const glm::vec2 radii(glm::mix(girth.x, b.hipX * 1.1f, body) * (1 - 0.2f * legs),
+                          glm::mix(girth.y, b.hipZ * 1.12f, body) * (1 - 0.12f * legs));
+    const float s = std::sin(turn), c = std::cos(turn);
+    float radius =
+        radii.x * radii.y / std::sqrt(radii.y * radii.y * s * s + radii.x * radii.x * c * c);
+    radius += Curve(cut.silhouette.flare, down) * scale + lift;
+    if (cut.silhouette.folds > 0) {
+        // The fold's shade on the fabric lies in the valley.
+        const float fold = -std::cos((turn - Pi) * static_cast<float>(cut.silhouette.folds) + Pi);
+        radius += cut.silhouette.fold * scale * std::pow(down, 0.8f) *
+                  (fold * 0.5f + 0.12f * fold * fold);
+    }
+    if (cut.tiers > 1) {
+        const float tier = down * static_cast<float>(cut.tiers);
+        const float share =
+            tier - std::floor(std::min(tier, static_cast<float>(cut.tiers) - 0.001f));
+        radius += 0.035f * scale * (share - 0.3f) * Ease(0, 0.1f, down);
+    }
+    const float behind = std::max(-front, 0.0f);
+    radius += cut.train * scale * behind * behind * Ease(0.55f, 1, down);
+    return glm::vec3(0, y, girth.z) + Way(turn) * radius;
+}
+
+Mesh Tailor::Skirt(const SkirtCut& cut, float lift) const {
+    const int columns = std::max(40, cut.silhouette.folds * 6);
+    std::vector<float> rows;
+    for (int tier = 0; tier < cut.tiers; ++tier) {
+        const int count = cut.tiers > 1 ? 5 : 14;
+        for (int i = 0; i < count; ++i) {
+            // A tier's last row lies right above the first of the next.
+            const float share = cut.tiers > 1 ? static_cast<float>(i) / (count - 1) * 0.985f
+                                              : static_cast<float>(i) / count;
+            rows.push_back((static_cast<float>(tier) + share) / static_cast<float>(cut.tiers));
+        }
+    }
+    rows.push_back(1);
+    // Then the lining, back up under the cloth.
+    const int outside = static_cast<int>(rows.size());
+    for (const float up : {0.995f, 0.95f, 0.88f, 0.8f}) rows.push_back(up);
+    if (cut.rise > 0)
+        for (const float up : {0.7f, 0.6f, 0.5f, 0.4f, 0.3f}) rows.push_back(up);
+
+    const int last = static_cast<int>(rows.size()) - 1;
+    Mesh skirt = Sheet(columns, last, [&](float across, float along) {
+        const int row = static_cast<int>(std::lround(along * static_cast<float>(last)));
+        const float turn = (1 - across * 2) * Pi;
+        Vertex vertex;
+        vertex.position = OnSkirt(cut, turn, rows[row], row < outside ? lift : lift - 0.015f);
+        vertex.uv = {across * static_cast<float>(std::max(cut.silhouette.folds, 8)),
+                     SkirtFrom + (1 - SkirtFrom) * (0.01f + 0.98f * rows[row])};
+        vertex.ink = row < outside ? 1.0f : 0.0f;
+        return vertex;
+    });
+    return skirt.Carry(
+        [&](const glm::vec3& point) { return m_Figure.CarrySkirt(point, cut.silhouette.loose); });
+}
+
+Mesh Tailor::SkirtBand(const SkirtCut& cut, float from, float to, float lift) const {
+    const int columns = std::max(40, cut.silhouette.folds * 6);
+    Mesh band = Sheet(columns, 4, [&](float across, float along) {
+        const float turn = (1 - across * 2) * Pi;
+        const float share = glm::clamp((along * 4 - 1) / 2, 0.0f, 1.0f);
+        const bool edge = along < 0.1f || along > 0.9f;
+        Vertex vertex;
+        vertex.position = OnSkirt(cut, turn, glm::mix(from, to, share), edge ? 0.0f : lift);
+        vertex.uv = Flat(across * 3.6f, share * 0.05f);
+        return vertex;
+    });
+    return band.Carry(
+        [&](const glm::vec3& point) { return m_Figure.CarrySkirt(point, cut.silhouette.loose); });
+}
+
+Mesh Tailor::Sash(float middle, float half, float lift) const {
+    Mesh sash = Sheet(36, 5, [&](float across, float along) {
+        const float turn = (1 - across * 2) * Pi;
+        const float share = glm::clamp((along * 5 - 1) / 3, 0.0f, 1.0f);
+        const bool edge = along < 0.1f || along > 0.9f;
+        Vertex vertex;
+        vertex.position = Around(turn, glm::mix(middle + half, middle - half, share),
+                                 edge ? 0.002f : lift + 0.003f * std::sin(share * Pi));
+        vertex.uv = Flat(across * 0.6f, share * 0.05f);
+        return vertex;
+    });
+    return sash.Carry([&](const glm::vec3& point) { return m_Figure.CarryTorso(point); });
+}
+
+Mesh Tailor::Edging(const Neckline& neckline, float lift, float width) const {
+    Mesh band = Sheet(56, 5, [&](float across, float along) {
+        const float turn = (1 - across * 2) * Pi;
+        const float share = glm::clamp((along * 5 - 1) / 3, 0.0f, 1.0f);
+        const bool edge = along < 0.1f || along > 0.9f;
+        const float top = At(neckline, turn) + 0.03f;
+        Vertex vertex;
+        vertex.position = Wrapped(turn, top - share * width / 0.1f, edge ? 0.0f : lift);
+        vertex.uv = Flat(across * 0.6f, share * 0.05f);
+        return vertex;
+    });
+    return band.Carry([&](const glm::vec3& point) { return m_Figure.Carry(point); });
+}
+
+Mesh Tailor::Sleeves(Sleeve kind, float lift) const {
+    const Build& b = m_Figure.Measures();
+    struct Cut {
+        float from, to;             // along the arm: 0 shoulder, 1 elbow, 2 wrist
+        std::array<float, 6> puff;  // how far it stands off
+        int folds;
+    };
+    static constexpr Cut cuts[] = {
+        {0, 0, {}, 0},
+        {0, 0, {}, 0},
+        {-0.12f, 0.32f, {0.006f, 0.012f, 0.014f, 0.014f, 0.012f, 0.01f}, 0},
+        {-0.16f, 0.55f, {0.004f, 0.034f, 0.046f, 0.044f, 0.03f, 0.002f}, 7},
+        {-0.12f, 0.72f, {0.006f, 0.01f, 0.01f, 0.01f, 0.011f, 0.012f}, 0},
+        {-0.12f, 1.94f, {0.006f, 0.007f, 0.006f, 0.006f, 0.006f, 0.006f}, 0},
+        {-0.12f, 1.75f, {0.006f, 0.007f, 0.008f, 0.018f, 0.042f, 0.075f}, 6},
+        {-0.12f, 1.9f, {0.004f, 0.012f, 0.03f, 0.046f, 0.048f, 0.002f}, 7},
+        {0.2f, 0.62f, {0.01f, 0.03f, 0.034f, 0.032f, 0.024f, 0.004f}, 7},
+    };
+    const Cut& cut = cuts[static_cast<int>(kind)];
+    const float scale = Scale();
+    Mesh both;
+    if (cut.to <= cut.from) return both;
+    const glm::vec3 shoulder = m_Figure.Joint(Bone::ArmL), elbow = m_Figure.Joint(Bone::ForearmL),
+                    wrist = m_Figure.Joint(Bone::HandL);
+    const glm::vec3 along = glm::normalize(elbow - shoulder), front(0, 0, 1),
+                    up = glm::cross(front, along);
+    constexpr int Rows = 15;
+    for (const bool right : {false, true}) {
+        Mesh sleeve = Sheet(28, Rows, [&](float across, float down) {
+            // The last rows turn the cuff in.
+            const float row = down * Rows;
+            const float share = std::min(row / (Rows - 2), 1.0f);
+            const float inner = row > Rows - 1.5f ? (row > Rows - 0.5f ? 0.012f : 0.002f) : 0;
+            const float t = glm::mix(cut.from, cut.to, share) - (row > Rows - 0.5f ? 0.12f : 0.0f);
+            const glm::vec3 middle =
+                t < 1 ? shoulder + (elbow - shoulder) * t : elbow + (wrist - elbow) * (t - 1);
+            const float arm = t < 1 ? glm::mix(b.armR * 1.06f, b.elbowR, std::max(t, 0.0f))
+                                    : glm::mix(b.elbowR, b.wristR, t - 1);
+            const float angle = across * 2 * Pi;
+            const float puff = Curve(cut.puff, share) * scale;
+            const float fold =
+                cut.folds ? 1 + 0.16f * std::cos(angle * static_cast<float>(cut.folds)) : 1;
+            Vertex vertex;
+            vertex.position = middle + (up * std::cos(angle) + front * std::sin(angle)) *
+                                           (arm + lift * 0.6f + puff * fold - inner);
+            vertex.uv = Flat(across * 0.3f, t * b.upperArm);
+            if (right) vertex.position.x = -vertex.position.x;
+            return vertex;
+        });
+        if (right) sleeve.Flip();
+        both.Add(sleeve);
+    }
+    return both.Carry([&](const glm::vec3& point) {
+        const bool right = point.x < 0;
+        const glm::vec3 p(std::abs(point.x), point.y, point.z);
+        const float past = Ease(-0.9f * b.armR, 1.6f * b.armR, glm::dot(p - shoulder, along));
+        Weights weights;
+        weights.Add(m_Figure.CarryArm(point, right), past);
+        weights.Add(m_Figure.CarryTorso(point), 1 - past);
+        return weights;
+    });
+}
+
+Mesh Tailor::Sewn(Mesh ornament, const glm::vec3& place, const glm::vec3& away, float size,
+                  const Weights& weights, float tilt) const {
+    const glm::vec3 z = glm::normalize(away);
+    const glm::vec3 x = glm::normalize(glm::cross(glm::vec3(0, 1, 0), z));
+    glm::mat4 turn(1);
+    turn[0] = glm::vec4(x, 0);
+    turn[1] = glm::vec4(glm::cross(z, x), 0);
+    turn[2] = glm::vec4(z, 0);
+    turn[3] = glm::vec4(place, 1);
+    ornament.Move(glm::scale(glm::rotate(turn, tilt, glm::vec3(0, 0, 1)), glm::vec3(size)));
+    return ornament.Carry([&](const glm::vec3&) { return weights; });
+}
+
+}  // namespace models

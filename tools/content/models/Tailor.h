@@ -1,0 +1,86 @@
+#pragma once
+
+#include <array>
+
+#include "Model.h"
+
+namespace models {
+
+// How high cloth comes, as angles above the middle of the chest, at turns of 0, 30, 60, 90, 130 and
+// 180 degrees from the front. Above 70 it covers the shoulders.
+using Neckline = std::array<float, 6>;
+
+namespace necklines {
+inline constexpr Neckline Heart = {15, 33, 25, 12, 8, 5};
+inline constexpr Neckline Straight = {25, 25, 22, 12, 9, 8};
+inline constexpr Neckline Vee = {12, 52, 74, 75, 72, 45};
+inline constexpr Neckline Boat = {52, 58, 70, 72, 66, 55};
+inline constexpr Neckline Round = {62, 66, 74, 76, 74, 68};
+inline constexpr Neckline High = {77, 77, 78, 78, 78, 77};
+inline constexpr Neckline Square = {28, 40, 73, 74, 72, 42};
+inline constexpr Neckline Halter = {60, 72, 40, 12, 6, 3};
+inline constexpr Neckline Jacket = {-38, 40, 74, 76, 75, 72};
+}  // namespace necklines
+
+// How far a skirt stands off the body, in metres for a grown-up, at six places from waist to hem.
+struct Silhouette {
+    std::array<float, 6> flare;
+    int folds = 10;
+    float fold = 0.02f;  // how deep they are at the hem
+    float loose = 1;     // 1 swings by itself, 0 follows the legs
+};
+
+namespace silhouettes {
+inline constexpr Silhouette Ball = {{0.005f, 0.13f, 0.2f, 0.26f, 0.31f, 0.35f}, 12, 0.035f};
+inline constexpr Silhouette Princess = {{0.002f, 0.05f, 0.11f, 0.18f, 0.24f, 0.3f}, 10, 0.03f};
+inline constexpr Silhouette Line = {{0, 0.015f, 0.05f, 0.09f, 0.13f, 0.17f}, 8, 0.022f};
+inline constexpr Silhouette Mermaid = {{0, 0.002f, 0.006f, 0.015f, 0.1f, 0.24f}, 10, 0.035f, 0.45f};
+inline constexpr Silhouette Column = {{0, 0.004f, 0.012f, 0.025f, 0.04f, 0.055f}, 6, 0.01f, 0.4f};
+inline constexpr Silhouette Bell = {{0.005f, 0.09f, 0.15f, 0.19f, 0.22f, 0.24f}, 14, 0.022f};
+inline constexpr Silhouette Coat = {{0.002f, 0.004f, 0.008f, 0.012f, 0.016f, 0.02f}, 0, 0, 0.25f};
+}  // namespace silhouettes
+
+struct SkirtCut {
+    Silhouette silhouette = silhouettes::Princess;
+    float hem = 0.02f;  // height of the hem
+    float train = 0;    // how far it trails behind
+    float rise = 0;     // how much higher the hem is in front
+    int tiers = 1;
+    float scallop = 0;  // waves along the hem
+};
+
+enum class Sleeve { None, Strap, Cap, Puff, Short, Long, Bell, Balloon, Fallen };
+
+// Sews clothes onto one person's body.
+class Tailor {
+public:
+    explicit Tailor(const Figure& figure) : m_Figure(figure) {}
+
+    // A point on the clothed torso: turn from the front, and height or angle from the chest.
+    glm::vec3 Around(float turn, float height, float lift) const;
+    glm::vec3 Wrapped(float turn, float angle, float lift) const;
+
+    Mesh Bodice(const Neckline& neckline, float lift, float bottom) const;
+    // A point of a skirt, 0..1 from the waist down, and the skirt itself.
+    glm::vec3 OnSkirt(const SkirtCut& cut, float turn, float down, float lift = 0) const;
+    Mesh Skirt(const SkirtCut& cut, float lift) const;
+    // A band around the skirt between two heights given as shares, sewn on top.
+    Mesh SkirtBand(const SkirtCut& cut, float from, float to, float lift) const;
+    Mesh Sleeves(Sleeve kind, float lift) const;
+    // A band around the waist.
+    Mesh Sash(float middle, float half, float lift) const;
+    // A band along the upper edge of a bodice.
+    Mesh Edging(const Neckline& neckline, float lift, float width) const;
+
+    // Puts an ornament on a place so that it faces away from the body, and moves as the cloth does.
+    Mesh Sewn(Mesh ornament, const glm::vec3& place, const glm::vec3& away, float size,
+              const Weights& weights, float tilt = 0) const;
+
+    float Scale() const;
+    float Waist() const { return m_Figure.Measures().waist; }
+
+private:
+    const Figure& m_Figure;
+};
+
+}  // namespace models
