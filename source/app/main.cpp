@@ -47,8 +47,8 @@ Wishes ReadArguments(const std::vector<std::string_view>& arguments) {
             wishes.help = true;
             continue;
         }
-        const bool isKnown = name == "--frames" || name == "--shot" || name == "--level" ||
-                             name == "--platform";
+        const bool isKnown =
+            name == "--frames" || name == "--shot" || name == "--level" || name == "--platform";
         if (!isKnown) throw std::invalid_argument(fmt::format("There is no option {}.", name));
         if (++i == arguments.size())
             throw std::invalid_argument(fmt::format("{} needs a value.", name));

@@ -16,9 +16,10 @@
 #include "engine/tween/Tween.h"
 
 #ifdef __SANITIZE_ADDRESS__
-// Drawing drivers are unloaded at the end and leave a little behind, which is not ours.
-extern "C" const char* __lsan_default_suppressions() {
-    return "leak:<unknown module>\n";
+// Drawing drivers are unloaded before the search for leaks, which then takes what they still hold
+// for lost. So they stay.
+extern "C" int dlclose(void*) {
+    return 0;
 }
 #endif
 
