@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+
+struct Mix_Chunk;
+
+namespace engine {
+
+// The device's channels, for the sources. Where there is no sound device, the same happens in
+// silence.
+class AudioOutput {
+public:
+    // A sound that was started. Its channel may since have gone to another one.
+    struct Voice {
+        int channel = -1;
+        std::uint32_t number = 0;
+    };
+
+    // Starts the device at the first call; false when even silence can't be played.
+    static bool Open();
+
+    static Voice Start(Mix_Chunk& chunk, bool loop, float volume);
+    static void SetVolume(const Voice& voice, float volume);
+    static void SetPaused(const Voice& voice, bool paused);
+    static void Stop(const Voice& voice);
+
+    // While the application is in the background nothing sounds, and no time passes for sounds.
+    static void SetSuspended(bool suspended);
+    // Seconds that have passed for sounds: real time, as frames see it.
+    static double Time();
+    static void Reset();
+};
+
+}  // namespace engine

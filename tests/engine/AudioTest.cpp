@@ -1,0 +1,130 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/Engine.h"
+#include "engine/audio/Audio.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/device/Console.h"
+#include "engine/object/World.h"
+#include "engine/resource/Files.h"
+#include "engine/resource/Resources.h"
+#include "engine/routine/Clock.h"
+#include "engine/routine/FrameLoop.h"
+
+using namespace engine;
+
+namespace {
+
+// A WAV file of silence: 8000 bytes a second.
+std::string Wave(std::uint32_t seconds) {
+    const std::uint32_t rate = 8000, size = rate * seconds;
+    std::string bytes = "RIFF";
+    const auto number = [&](std::uint32_t value, int count) {
+        for (int i = 0; i < count; ++i) bytes += static_cast<char>(value >> (8 * i));
+    };
+    number(36 + size, 4);
+    bytes += "WAVEfmt ";
+    number(16, 4);
+    number(1, 2);  // plain samples
+    number(1, 2);  // one channel
+    number(rate, 4);
+    number(rate, 4);
+    number(1, 2);
+    number(8, 2);
+    bytes += "data";
+    number(size, 4);
+    return bytes + std::string(size, '\x80');
+}
+
+class Audio : public testing::Test {
+protected:
+    Audio() {
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        std::filesystem::remove_all(m_folder);
+        Files::Write(m_folder / "Sounds/bell.wav", Wave(1));
+        Files::Write(m_folder / "Sounds/long.wav", Wave(8));
+        Files::Write(m_folder / "Sounds/broken.ogg", "OggS and nothing more");
+        Files::Write(m_folder / "Mixer.mixer.json", R"({"groups": {"Music": 0.5}})");
+        m_engine = std::make_unique<Engine>(EngineOptions{{}, {m_folder}});
+        InstallAudio();
+        m_source = &SceneObject::Create("source").AddComponent<AudioSource>();
+        FrameLoop::Step(0);  // from here on the clocks go by hand
+    }
+
+    std::filesystem::path m_folder = std::filesystem::temp_directory_path() / "audio_test";
+    std::unique_ptr<Engine> m_engine;
+    Ref<AudioSource> m_source;
+};
+
+TEST_F(Audio, FollowsTheClock) {
+    m_source->SetClip(Resources::Load<AudioClip>("Sounds/bell"));
+    ASSERT_TRUE(m_source->GetClip());
+    EXPECT_FLOAT_EQ(m_source->GetClip()->GetLength(), 1);
+    EXPECT_FALSE(m_source->IsPlaying());
+
+    m_source->Play();
+    Clock::SetTimeScale(0);  // the game's clock stands, sounds run on
+    FrameLoop::Step(0.25);
+    m_source->SetMuted(true);
+    FrameLoop::Step(0.25);
+    m_source->SetMuted(false);
+    EXPECT_TRUE(m_source->IsPlaying());
+    EXPECT_FLOAT_EQ(m_source->GetTime(), 0.5f);
+
+    m_source->Pause();
+    FrameLoop::Step(3);
+    EXPECT_FALSE(m_source->IsPlaying());
+    EXPECT_FLOAT_EQ(m_source->GetTime(), 0.5f);
+    m_source->Play();
+    EXPECT_TRUE(m_source->IsPlaying());
+    Application::ReportPause(true);
+    FrameLoop::Step(3);
+    Application::ReportPause(false);
+    FrameLoop::Step(0.25);
+    EXPECT_FLOAT_EQ(m_source->GetTime(), 0.75f);
+    m_source->Play();  // from the beginning
+    EXPECT_FLOAT_EQ(m_source->GetTime(), 0);
+    FrameLoop::Step(1);
+    EXPECT_FALSE(m_source->IsPlaying());
+
+    m_source->SetLoop(true);
+    m_source->Play();
+    FrameLoop::Step(2.5);
+    EXPECT_TRUE(m_source->IsPlaying());
+    EXPECT_FLOAT_EQ(m_source->GetTime(), 0.5f);
+    m_source->GetObject().SetActive(false);
+    EXPECT_FALSE(m_source->IsPlaying());
+    m_source->Play();
+    EXPECT_FALSE(m_source->IsPlaying());
+}
+
+// A long sound is unpacked in the background; its time runs from the start all the same.
+TEST_F(Audio, PlaysLongSoundsAtOnce) {
+    m_source->SetClip(Resources::Load<AudioClip>("Sounds/long"));
+    m_source->Play();
+    FrameLoop::Step(7.5);
+    EXPECT_TRUE(m_source->IsPlaying());
+    FrameLoop::Step(0.5);
+    EXPECT_FALSE(m_source->IsPlaying());
+}
+
+TEST_F(Audio, GoesOnWithoutWhatIsBrokenOrMissing) {
+    std::string errors;
+    Console::Written().Add(Handler<LineKind, const std::string&>(
+        [&](LineKind, const std::string& line) { errors += line; }));
+    EXPECT_FALSE(Resources::Load<AudioClip>("Sounds/broken"));
+    EXPECT_NE(errors.find("Sounds/broken.ogg"), std::string::npos);
+    EXPECT_FALSE(Resources::Load<AudioClip>("Sounds/missing"));
+    m_source->Play();
+    EXPECT_FALSE(m_source->IsPlaying());
+
+    const auto mixer = Resources::Load<AudioMixer>("Mixer");
+    ASSERT_TRUE(mixer);
+    EXPECT_FLOAT_EQ(mixer->FindGroup("Music")->volume, 0.5f);
+    EXPECT_FALSE(mixer->FindGroup("Speech"));
+}
+
+}  // namespace
