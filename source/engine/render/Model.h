@@ -54,6 +54,7 @@ struct ModelTrack {
 struct ModelEvent {
     float time = 0;
     std::string call;
+    std::string value;  // what the call hands over; mostly nothing
 };
 
 struct ModelClip {
