@@ -1,0 +1,8 @@
+#pragma once
+
+namespace engine {
+
+// Enters the classes, loaders and the frame step of animation. Called once for each engine.
+void InstallAnimation();
+
+}  // namespace engine
