@@ -1,5 +1,7 @@
 #include "engine/object/Fields.h"
 
+#include "engine/object/DateText.h"
+
 namespace engine {
 
 void Fields::Value(float& value) {
@@ -12,6 +14,16 @@ void Fields::Value(Color& value) {
     std::string text = value.Text();
     Value(text);
     if (IsReading() && !Color::Parse(text, value)) Fail("a colour is written \"#RRGGBB\"");
+}
+
+void Fields::Value(std::chrono::sys_time<std::chrono::microseconds>& value) {
+    std::string text = DateText(value);
+    Value(text);
+    if (!IsReading()) return;
+    if (const auto date = ParseDate(text))
+        value = *date;
+    else
+        Fail("a date is written \"2015-01-01T12:00:00Z\"");
 }
 
 void Fields::Value(glm::ivec2& value) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <chrono>
 #include <concepts>
 #include <cstdint>
 #include <limits>
@@ -70,6 +71,7 @@ public:
     template <class E>
     void Value(AsNumber<E>& value);
     void Value(Color& value);
+    void Value(std::chrono::sys_time<std::chrono::microseconds>& value);
     void Value(glm::vec2& value) { Numbers(&value.x, 2); }
     void Value(glm::vec3& value) { Numbers(&value.x, 3); }
     void Value(glm::vec4& value) { Numbers(&value.x, 4); }

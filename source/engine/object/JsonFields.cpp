@@ -42,7 +42,7 @@ void JsonReader::Close() {
 
 void JsonReader::ReportUnread() {
     const Level& level = m_objects.back();
-    if (!level.object->is_object()) return;
+    if (m_allowUnknown || !level.object->is_object()) return;
     std::size_t index = 0;
     for (auto it = level.object->begin(); it != level.object->end() && index < 64; ++it, ++index) {
         if (level.read >> index & 1) continue;
@@ -96,7 +96,9 @@ void JsonReader::Value(bool& value) {
 }
 
 void JsonReader::Value(std::int64_t& value) {
-    if (Here().is_number_integer())
+    const bool tooLarge =
+        Here().is_number_unsigned() && !std::in_range<std::int64_t>(Here().get<std::uint64_t>());
+    if (Here().is_number_integer() && !tooLarge)
         value = Here().get<std::int64_t>();
     else
         Fail("a whole number is expected");

@@ -30,6 +30,8 @@ public:
     }
     // Names that Describe may not ask for, beside the given ones, are reported as unknown.
     void SetKnown(std::vector<std::string_view> names) { m_known = std::move(names); }
+    // For documents that others write: names that nobody asks for are passed over.
+    void AllowUnknown() { m_allowUnknown = true; }
     void ReportUnread();
 
     bool IsReading() const override { return true; }
@@ -69,6 +71,7 @@ private:
     std::vector<Level> m_objects;
     std::vector<std::string> m_path;
     std::vector<std::string_view> m_known;
+    bool m_allowUnknown = false;
     Reporter m_reporter;
     Resolver m_resolver;
 };
