@@ -1,0 +1,101 @@
+#pragma once
+
+#include <concepts>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "data/database/SyncUpdates.h"
+#include "data/models/IConfigData.h"
+#include "data/models/ISharedData.h"
+#include "data/models/IStateData.h"
+
+namespace game {
+
+// How the reading of a state document went.
+enum class StateReading {
+    Done,
+    Missing,     // there is no row for it
+    Unreadable,  // its text doesn't fit the document; what does fit has been read
+    Failed,      // the database can't be read at this time
+};
+
+// The game database as models and services see it. Every operation is complete when it returns, and
+// none raises an error: failures are logged and told by the result.
+class IGameDB {
+public:
+    virtual ~IGameDB() = default;
+
+    // The player's documents. Updating marks the row to be sent to the server, syncing marks it as
+    // the server's; both give false when there is no such row.
+    virtual StateReading LoadState(IStateData& document) = 0;
+    virtual bool UpdateState(const std::string& stateId, const std::string& data) = 0;
+    virtual bool SyncState(const std::string& stateId, const std::string& data) = 0;
+    // Updates a document whose stored text is missing or could not be read: makes the row if need
+    // be, and keeps the old text in a row of its own.
+    virtual bool ReplaceState(const std::string& stateId, const std::string& data) = 0;
+
+    // Configuration tables. A row that is no JSON object makes its whole table read as empty.
+    template <std::derived_from<IConfigData> T>
+    std::vector<T> LoadConfig();
+    // False for a table that the database lacks.
+    virtual bool SaveConfig(const std::string& configTable, const std::string& configId,
+                            const std::string& configData) = 0;
+    virtual std::vector<std::string> GetAllConfigTableNames() = 0;
+
+    // Shared-state tables. From its registration on, a table takes part in the sync operations;
+    // true when it wasn't known before.
+    virtual bool RegisterAndInitSharedState(const std::string& tableName) = 0;
+    // Rows that can't be read are logged and left out.
+    template <std::derived_from<ISharedData> T>
+    std::vector<T> LoadSharedState();
+    virtual bool UpdateSharedState(const ISharedData& shared) = 0;
+    virtual bool SyncSharedState(const ISharedData& shared) = 0;
+    // A row from the server; it keeps its sync status.
+    virtual bool SaveSharedState(const std::string& table, const std::string& sharedId,
+                                 const std::string& sharedData) = 0;
+    virtual bool DeleteSharedState(const ISharedData& shared) = 0;
+    template <std::derived_from<ISharedData> T>
+    bool ClearSharedStateData() {
+        return ClearSharedStateData(T().GetTableName());
+    }
+
+    // Takes everything outdated for a push: the rows are in progress from here on.
+    virtual SyncUpdates GetOutdatedData() = 0;
+    // The same for documents only, added to the map; gives how many rows were taken.
+    virtual int GetOutdatedData(std::map<std::string, std::string>& outdated) = 0;
+    // In all documents and shared rows; gives how many rows the last table had.
+    virtual int SetSyncStatus(SyncStatus oldStatus, SyncStatus newStatus) = 0;
+    virtual bool SetStateDataAsOutdated() = 0;
+
+    // The bookkeeping of the sync, by key. A missing key reads as empty and can't be saved.
+    virtual std::string LoadSyncInfo(const std::string& key) = 0;
+    virtual bool SaveSyncInfo(const std::string& key, const std::string& value) = 0;
+
+protected:
+    // The JSON texts of a table's rows, in table order.
+    virtual std::vector<std::string> LoadConfigTexts(const std::string& table) = 0;
+    virtual std::vector<std::string> LoadSharedTexts(const std::string& table) = 0;
+    virtual bool ClearSharedStateData(const std::string& table) = 0;
+    // Read a row's text; a failure is logged.
+    static bool ReadConfig(const std::string& text, IConfigData& row);
+    static bool ReadShared(const std::string& text, ISharedData& row);
+};
+
+template <std::derived_from<IConfigData> T>
+std::vector<T> IGameDB::LoadConfig() {
+    std::vector<T> rows;
+    for (const std::string& text : LoadConfigTexts(T().GetTableName()))
+        if (!ReadConfig(text, rows.emplace_back())) return {};
+    return rows;
+}
+
+template <std::derived_from<ISharedData> T>
+std::vector<T> IGameDB::LoadSharedState() {
+    std::vector<T> rows;
+    for (const std::string& text : LoadSharedTexts(T().GetTableName()))
+        if (!ReadShared(text, rows.emplace_back())) rows.pop_back();
+    return rows;
+}
+
+}  // namespace game

@@ -1,0 +1,95 @@
+#pragma once
+
+#include <algorithm>
+#include <exception>
+#include <string>
+#include <vector>
+
+#include "data/database/IGameDB.h"
+#include "data/document/JsonText.h"
+#include "data/models/SyncSignals.h"
+#include "engine/device/Console.h"
+#include "engine/ioc/Injector.h"
+
+namespace game {
+
+// The base of the models of the player's documents. Models change _data and save it at once; it is
+// loaded again when a sync changed it. A document that can't be read is never lost: the model works
+// on what could be read of it, and its text is kept beside the one that the next save writes.
+template <std::derived_from<IStateData> T>
+class StateModel : public Object {
+public:
+    void Inject(Injector& injector) override {
+        injector(_gameDB);
+        injector(syncStateSignal);
+    }
+    void OnInjected() override { Init(); }
+
+    virtual void Init() {
+        _class = ClassName();
+        Console::Log("Name is " + _class);
+        Load();
+        ValidateInit();
+        syncStateSignal->AddListener(this, &StateModel::OnStateSync);
+    }
+
+    bool Load() {
+        try {
+            T stored;
+            const StateReading reading = _gameDB->LoadState(stored);
+            // When loading again fails, the document stays as it is.
+            if (reading == StateReading::Done || _stored == StateReading::Failed) {
+                _data = std::move(stored);
+                _stored = reading;
+            }
+            if (reading == StateReading::Done)
+                Console::Log("LOAD STATE (" + _class + ") " + _data.ToLogString());
+            else
+                Console::Log("Loaded empty data for : " + _class);
+            return true;
+        } catch (const std::exception& error) {
+            Console::Error("Error in " + _class + ".Load: - " + error.what());
+            return false;
+        }
+    }
+    virtual bool ValidateInit() { return true; }
+
+    bool Save() {
+        const std::string name = _data.GetStateName();
+        if (_stored == StateReading::Done) return _gameDB->UpdateState(name, ToJson(_data));
+        // The stored document may be whole and just out of reach: it is worth more than a change
+        // made without it.
+        if (_stored == StateReading::Failed) {
+            Load();
+            return false;
+        }
+        if (!_gameDB->ReplaceState(name, ToJson(_data))) return false;
+        _stored = StateReading::Done;
+        return true;
+    }
+
+    // A copy.
+    T GetState() const { return _data; }
+
+protected:
+    // Runs after a sync changed the document.
+    virtual void PerformAfterSync() {}
+
+    Ref<IGameDB> _gameDB;
+    Ref<SyncStatesSignal> syncStateSignal;
+    std::string _class;
+    T _data;
+
+private:
+    void OnStateSync(const std::vector<std::string>& affectedStateIds) {
+        if (!std::count(affectedStateIds.begin(), affectedStateIds.end(), T().GetStateName()))
+            return;
+        Load();
+        PerformAfterSync();
+    }
+
+    // How the document in _data was read.
+    StateReading _stored = StateReading::Failed;
+};
+
+}  // namespace game

@@ -1,0 +1,153 @@
+#include "data/document/DataElement.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <limits>
+
+namespace game {
+namespace {
+
+TEST(DataElement, TellsTheTwoKindsOfNothingApart) {
+    const DataElement root = DataElement::Parse(R"({"a": null, "b": [1, null, 2]})");
+    const DataElement empty = root["a"], missing = root["x"];
+    EXPECT_TRUE(root.ContainsKey("a"));
+    EXPECT_FALSE(root.ContainsKey("x"));
+    EXPECT_TRUE(empty.IsNull() && missing.IsNull());
+    EXPECT_EQ(empty.ToString() + missing.ToString(), "");
+    EXPECT_EQ(empty.ToInt() + missing.ToInt(), 0);
+    EXPECT_EQ(empty.ToFloat(), 0);
+    EXPECT_FALSE(empty.ToBool());
+    EXPECT_THROW(missing.ToFloat(), DataError);
+    EXPECT_THROW(missing.ToBool(), DataError);
+    EXPECT_EQ(root["b"].Count(), 2);
+    EXPECT_EQ(root["b"][1].ToInt(), 2);
+
+    DataElement null = DataElement::Null();
+    null.Set("a", 1);
+    null.Add(1);
+    EXPECT_EQ(null.Count(), 0);
+    EXPECT_TRUE(null["a"][5]["b"].IsNull());
+}
+
+TEST(DataElement, KeepsItsTextUntilItIsChangedItself) {
+    const std::string text = R"({"b":1,  "a":[true]})";
+    DataElement root = DataElement::Parse(text);
+    root["a"].Add(2);
+    EXPECT_EQ(root.ToString(), text);
+    EXPECT_EQ(root["a"].ToString(), "[true, 2]");
+    root.Set("c", 3);
+    EXPECT_EQ(root.ToString(), R"({"b": 1, "a": [true, 2], "c": 3})");
+    EXPECT_TRUE(root.Remove("b"));
+    EXPECT_FALSE(root.Remove("b"));
+    root["a"].Insert(0, {});
+    EXPECT_EQ(root.ToString(), R"({"a": [null, true, 2], "c": 3})");
+}
+
+TEST(DataElement, WritesValuesInOneForm) {
+    const struct {
+        DataElement value;
+        std::string json;
+        std::string text;
+    } cases[] = {
+        {1.5, "1.5", "1.5"},
+        {1e20, "1E+20", "1E+20"},
+        {1e-5, "1E-05", "1E-05"},
+        {0.1f, "0.1", "0.1"},
+        {0.1 + 0.2, "0.30000000000000004", "0.30000000000000004"},
+        {1.0, "1", "1"},
+        {100, "100", "100"},
+        {std::numeric_limits<std::int64_t>::min(), "-9223372036854775808", "-9223372036854775808"},
+        {std::numeric_limits<double>::quiet_NaN(), "\"NaN\"", "NaN"},
+        {-std::numeric_limits<double>::infinity(), "\"-Infinity\"", "-Infinity"},
+        {true, "true", "True"},
+        {"say \"\\\"\n\x01 \u00e9 \U0001F470",
+         "\"say \\\"\\\\\\\"\\u000a\\u0001 \u00e9 \U0001F470\"",
+         "say \"\\\"\n\x01 \u00e9 \U0001F470"},
+        {{}, "null", ""},
+        {DataElement::Null(), "null", ""},
+        {DataElement::Parse("123456789012345678901234567890"), "123456789012345678901234567890",
+         "123456789012345678901234567890"},
+        {DataElement::Object(), "{}", "{}"},
+        {DataElement::Array(), "[]", "[]"},
+    };
+    for (const auto& c : cases) {
+        DataElement root = DataElement::Object();
+        root.Set("v\"", c.value);
+        EXPECT_EQ(root.ToString(), R"({"v\"": )" + c.json + "}");
+        EXPECT_EQ(c.value.ToString(), c.text);
+        EXPECT_EQ(DataElement::Parse(root.ToString())["v\""].ToString(), c.text);
+    }
+}
+
+TEST(DataElement, ConvertsOnlyWhatMakesSense) {
+    constexpr int Fails = -999;
+    const struct {
+        DataElement value;
+        int whole;
+        float real;
+        int truth;
+    } cases[] = {
+        {5, 5, 5, 1},
+        {5.0, Fails, 5, 1},
+        {std::int64_t{1} << 40, Fails, 1099511627776.0f, 1},
+        {" +42 ", 42, 42, Fails},
+        {"0.5", Fails, 0.5f, Fails},
+        {"0,5", Fails, Fails, Fails},
+        {"1,234.5", Fails, 1234.5f, Fails},
+        {"99999999999", Fails, 99999999999.0f, Fails},
+        {" TRUE", Fails, Fails, 1},
+        {"", Fails, Fails, Fails},
+        {true, 1, 1, 1},
+        {DataElement::Object(), 0, Fails, Fails},
+        {DataElement::Array(), 0, Fails, Fails},
+    };
+    const auto attempt = [](const std::function<float()>& convert) {
+        try {
+            return convert();
+        } catch (const DataError&) {
+            return static_cast<float>(Fails);
+        }
+    };
+    for (const auto& c : cases) {
+        const std::string text = c.value.ToString();
+        EXPECT_EQ(attempt([&] { return static_cast<float>(c.value.ToInt()); }), c.whole) << text;
+        EXPECT_EQ(attempt([&] { return c.value.ToFloat(); }), c.real) << text;
+        EXPECT_EQ(attempt([&] { return c.value.ToBool() ? 1.0f : 0.0f; }), c.truth) << text;
+    }
+}
+
+TEST(DataElement, MergesAtTheTopLevelOnly) {
+    DataElement root = DataElement::Parse(R"({"x":1,"s":{"p":1}})");
+    const DataElement other = DataElement::Parse(R"({"x":2,"s":{"q":2},"y":[3]})");
+    const std::string before = root.ToString();
+    root.Merge(DataElement::Parse("[1]"));
+    EXPECT_EQ(root.ToString(), before);
+    root.Merge(other);
+    EXPECT_EQ(root.ToString(), R"({"x": 1, "s": {"p": 1}, "y": [3]})");
+    other["y"].Add(4);
+    EXPECT_EQ(root["y"].Count(), 2);
+}
+
+TEST(DataElement, RefusesWhatCannotBe) {
+    DataElement list = DataElement::Parse("[1, 2]");
+    EXPECT_THROW(list[5], DataError);
+    EXPECT_THROW(list[-1], DataError);
+    EXPECT_THROW(list.Insert(3, 1), DataError);
+    EXPECT_THROW(list.RemoveAt(2), DataError);
+    DataElement object = DataElement::Parse(R"({"a":1,"b":0,"a":2})");
+    EXPECT_EQ(object.GetDataPairs().front().second.ToInt(), 2);
+    EXPECT_EQ(object.Count(), 2);
+    EXPECT_THROW(object.Add("a", 3), DataError);
+
+    EXPECT_TRUE(DataElement::Parse(" ").IsNull());
+    EXPECT_TRUE(DataElement::Parse("null").IsNull());
+    for (const std::string& text :
+         {std::string("{"), std::string("[1,]"), std::string("{} x"), std::string("\"\xff\""),
+          std::string("1e999"), std::string(10000, '['),
+          std::string(10000, '[') + std::string(10000, ']')})
+        EXPECT_THROW(DataElement::Parse(text), DataError) << text.substr(0, 10);
+}
+
+}  // namespace
+}  // namespace game
