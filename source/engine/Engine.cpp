@@ -49,9 +49,7 @@ void AddLoaders() {
 
 Engine::Engine(EngineOptions options) {
     Clock::Reset();
-    // Without a folder of its own, as in most tests, nothing is kept.
-    const std::filesystem::path& data = options.facts.dataFolder;
-    Preferences::Open(data.empty() ? data : data / "preferences.json");
+    Preferences::Open(options.facts.dataFolder / "preferences.json");
     Application::SetFacts(std::move(options.facts));
     AddLoaders();
     Resources::SetFolders(std::move(options.contentFolders));
@@ -63,7 +61,6 @@ Engine::~Engine() {
     World::RunDestruction();
     Context::Reset();
     Guarded("writing the preferences", [] { Preferences::Save(); });
-    World::Reset();
     Routines::Reset();
     Tweens::Reset();
     Levels::Reset();
@@ -71,7 +68,6 @@ Engine::~Engine() {
     Resources::Reset();
     FrameLoop::Reset();
     Application::Reset();
-    Console::AllowAll();
 }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <utility>
 
@@ -13,6 +14,11 @@
 #include "engine/routine/Clock.h"
 
 namespace game {
+namespace {
+
+constexpr std::chrono::seconds LongestHandle(10);
+
+}  // namespace
 
 void CoroutineTask::Init(Ref<ICoroutineFactory> coroutineFactory, ActionPtr serialAction) {
     m_coroutineFactory = std::move(coroutineFactory);
@@ -100,10 +106,13 @@ TaskEnding CoroutineTask::Handle() {
     m_startTime = Clock::RealTime();
     if (!m_action) return TaskEnding::Done;
     Routine work = m_action->Run();
+    // A routine that asks for something of a later frame would go on for ever: no frame comes.
+    const auto givenUp = std::chrono::steady_clock::now() + LongestHandle;
     while (true) {
         const bool goesOn = work.Step();
         const double now = Clock::RealTime();
-        if (goesOn && now - m_startTime <= left) continue;
+        if (goesOn && now - m_startTime <= left && std::chrono::steady_clock::now() < givenUp)
+            continue;
         m_doneTime = now;
         return goesOn ? TaskEnding::Timeout : TaskEnding::Done;
     }

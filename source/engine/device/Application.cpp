@@ -1,7 +1,6 @@
 #include "engine/device/Application.h"
 
 #include "engine/device/Console.h"
-#include "engine/resource/Preferences.h"
 
 namespace engine {
 namespace {
@@ -95,10 +94,7 @@ void Application::ReportFocus(bool focused) {
 }
 
 void Application::ReportPause(bool paused) {
-    if (std::exchange(The().paused, paused) == paused) return;
-    The().pauseChanged.Invoke(paused);
-    // A paused application may be ended without another frame.
-    if (paused) Preferences::SaveChanges();
+    if (std::exchange(The().paused, paused) != paused) The().pauseChanged.Invoke(paused);
 }
 
 bool Application::IsPaused() {
@@ -106,9 +102,7 @@ bool Application::IsPaused() {
 }
 
 void Application::Reset() {
-    // The screen belongs to the window, which may outlive an engine.
-    const State old = std::exchange(The(), State());
-    SetScreen(old.width, old.height, old.dpi);
+    The() = State();
 }
 
 }  // namespace engine

@@ -59,7 +59,6 @@ private:
     friend class Ref;
     friend class RoutineFrame;
     friend struct RoutinePromise;
-    friend class World;
 
     Life* GetLife() const;
     void EndRoutines();

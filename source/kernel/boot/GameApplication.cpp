@@ -1,0 +1,452 @@
+#include "kernel/boot/GameApplication.h"
+
+#include <fmt/format.h>
+
+#include <limits>
+
+#include "core/logging/CoreLogger.h"
+#include "core/logging/LoggerModules.h"
+#include "engine/device/Application.h"
+#include "engine/device/Console.h"
+#include "engine/object/Levels.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "engine/routine/Clock.h"
+#include "kernel/ioc/IocRoot.h"
+#include "kernel/services/NullServices.h"
+
+namespace game {
+namespace {
+
+// How long the start-up commands may take: the publishing side's set-up, and some air.
+constexpr double LongestSetUp = 20;
+
+struct Statics {
+    Ref<GameApplication> instance;
+    bool earlyAccess = true;
+    int initInProgress = 0;  // the number of the start-up under way
+    int inits = 0;
+    Event<> initDone;
+    std::shared_ptr<KernelDefaults> defaults;
+};
+
+Statics& The() {
+    static Statics statics;
+    return statics;
+}
+
+template <class... A>
+void Debug(fmt::format_string<A...> text, A&&... values) {
+    CoreLogger::LogDebug(LoggerModules::GameApplication,
+                         fmt::format(text, std::forward<A>(values)...));
+}
+
+template <class... A>
+void Info(fmt::format_string<A...> text, A&&... values) {
+    CoreLogger::LogInfo(LoggerModules::GameApplication,
+                        fmt::format(text, std::forward<A>(values)...));
+}
+
+// Frees the way for the next start-up, also when this one dies with its host.
+class InProgress {
+public:
+    InProgress() : m_number(++The().inits) { The().initInProgress = m_number; }
+    InProgress(const InProgress&) = delete;
+    ~InProgress() {
+        if (The().initInProgress == m_number) The().initInProgress = 0;
+    }
+
+private:
+    int m_number;
+};
+
+}  // namespace
+
+// Passes the kernel's events on, so that nobody outside holds on to the kernel's own.
+class GameApplication::ApplicaitonEvents : public IApplicationEvents {
+public:
+    Event<>& GainedFocus() override { return m_gainedFocus; }
+    Event<>& LostFocus() override { return m_lostFocus; }
+    Event<>& Paused() override { return m_paused; }
+    Event<float>& Resumed() override { return m_resumed; }
+    Event<>& Quit() override { return m_quit; }
+    Event<int>& LevelLoaded() override { return m_levelLoaded; }
+
+private:
+    Event<> m_gainedFocus, m_lostFocus, m_paused, m_quit;
+    Event<float> m_resumed;
+    Event<int> m_levelLoaded;
+};
+
+class GameApplication::ConfigurationServiceAdaptor : public NullService,
+                                                     public IConfigurationService {
+public:
+    DataElement GetConfiguration(const std::string& id) override {
+        return GameApplication::GetConfiguration(id);
+    }
+};
+
+GameApplication::GameApplication() : m_applicationEvents(std::make_unique<ApplicaitonEvents>()) {
+    const auto keep = [this](Owned<Object> service) {
+        m_defaults.push_back(std::move(service));
+        return Ref<Object>(m_defaults.back().get());
+    };
+    const std::shared_ptr<KernelDefaults>& defaults = The().defaults;
+    if (defaults) {
+        m_notificationServices =
+            keep(defaults->MakeNotifications()).As<ILocalNotificationServices>();
+        m_sceneManager = keep(defaults->MakeSceneManager()).As<ISceneManager>();
+    }
+    m_generalDialogService =
+        keep(MakeOwned<NullGeneralDialogService>()).As<IGeneralDialogService>();
+    m_backButtonService = keep(MakeOwned<NullBackButtonService>()).As<IBackButtonService>();
+    m_modalityManager = keep(MakeOwned<NullModalityManager>()).As<IModalityManager>();
+    m_configurationService =
+        keep(MakeOwned<ConfigurationServiceAdaptor>()).As<IConfigurationService>();
+    if (defaults) m_assetManager = keep(defaults->MakeAssetManager(this)).As<IAssetManager>();
+
+    m_serviceResolver = MakeOwned<game::ServiceResolver>(this, LoggerModules::GameApplication);
+    m_serviceResolver->AddServices(
+        {ServiceType::Of<ISceneManager>(), ServiceType::Of<IAssetManager>(),
+         ServiceType::Of<ILocalNotificationServices>(), ServiceType::Of<IGeneralDialogService>(),
+         ServiceType::Of<IConfigurationService>(), ServiceType::Of<IModalityManager>(),
+         ServiceType::Of<IRealtimeMultiplayerService>(), ServiceType::Of<IBackButtonService>()});
+    if (defaults) defaults->AddFallbacks(*m_serviceResolver, this);
+    m_serviceResolver->AddProvider<NullBackButtonService, IBackButtonService>(
+        [] { return MakeOwned<NullBackButtonService>(); });
+    m_serviceResolver->AddProvider<NullGeneralDialogService, IGeneralDialogService>(
+        [] { return MakeOwned<NullGeneralDialogService>(); });
+    m_serviceResolver->AddProvider<NullModalityManager, IModalityManager>(
+        [] { return MakeOwned<NullModalityManager>(); });
+}
+
+GameApplication::~GameApplication() = default;
+
+IApplicationEvents& GameApplication::ApplicationEvents() {
+    return *m_applicationEvents;
+}
+
+void GameApplication::Describe(Fields& fields) {
+    game::TaskFactory::Describe(fields);
+    fields("initTimeout", initTimeout);
+    fields("targetFrameRate", targetFrameRate);
+    fields("AllowSynchronousCreation", AllowSynchronousCreation);
+    fields("synchronousCreationFallbackScene", synchronousCreationFallbackScene);
+}
+
+void GameApplication::OnCreate() {
+    ComponentDispatcher::OnCreate();
+    SetOfApplication(this);
+    LoggerModules::Register();
+    const bool isDebug = Application::Facts().isDebugBuild;
+    Console::Log(fmt::format("Setting VESK logging mode : Is logging enabled - {}",
+                             isDebug ? "True" : "False"));
+    Console::Allow(LineKind::Log, isDebug);
+    if (!m_gameModules)
+        m_gameModules = MakeOwned<game::ModuleContainer>(*this, m_serviceResolver.get());
+
+    Application::FocusChanged().Add(this, &GameApplication::OnFocus);
+    Application::PauseChanged().Add(this, &GameApplication::OnPause);
+    Application::Quitting().Add(this, &GameApplication::OnQuit);
+    Levels::Loaded().Add(this, [this](int index, const std::string&) {
+        m_applicationEvents->LevelLoaded().Invoke(index);
+    });
+}
+
+Ref<IGameApplication> GameApplication::Instance() {
+    if (The().earlyAccess)
+        CoreLogger::LogWarning(LoggerModules::GameApplication,
+                               "early access to application singleton - consider revising!");
+    return The().instance;
+}
+
+bool GameApplication::Exists() {
+    return !!The().instance;
+}
+
+Event<>& GameApplication::InitDone() {
+    return The().initDone;
+}
+
+void GameApplication::SetDefaults(std::shared_ptr<KernelDefaults> defaults) {
+    The().defaults = std::move(defaults);
+}
+
+Ref<GameApplication> GameApplication::CreateOrGet() {
+    The().instance = World::FindComponent<GameApplication>();
+    if (The().instance) {
+        Debug("an instance of GameApplication has miraculously appeared...");
+        return The().instance;
+    }
+    Ref<GameApplication> kernel;
+    if (const auto source = LoadFrameworkResource<Template>(s_applicationResourceName))
+        kernel = World::Instantiate(*source).GetComponent<GameApplication>();
+    if (!kernel) {
+        Console::Error("Unable to load " + s_applicationResourceName +
+                       " - creating object with defaults");
+        kernel = &SceneObject::Create("GameApplication").AddComponent<GameApplication>();
+    }
+    kernel->GetObject().Persist();
+    return kernel;
+}
+
+Ref<GameApplication> GameApplication::CreateInstanceSync() {
+    if (The().instance) {
+        CoreLogger::LogError(LoggerModules::GameApplication,
+                             "calling GameApplication sync init while in async init - this is a "
+                             "serious error, unless in a special debug mode!!");
+        return The().instance;
+    }
+    Debug("creating GameApplication instance synchronously");
+    const Ref<GameApplication> kernel = CreateOrGet();
+    if (kernel->AllowSynchronousCreation) {
+        Routine init = kernel->Init(true);
+        while (init.Step()) {
+        }
+        return kernel;
+    }
+    const std::string fallback = kernel->synchronousCreationFallbackScene;
+    if (fallback.empty()) {
+        CoreLogger::LogCritical(LoggerModules::GameApplication,
+                                "synchrnous creation not allowed in this Game!!!");
+    } else {
+        Debug("synchronous creation not allowed in this game - reverting to scene {}", fallback);
+        kernel->GetObject().Destroy();
+    }
+    return nullptr;
+}
+
+// A step that asks, and one that waits for the answer. No wait of the start-up is without end: what
+// has not answered after twice the time at which the warnings begin is given up.
+template <class T>
+void GameApplication::EnqueueService(Ref<T>& field, bool block) {
+    if (block) {
+        m_taskQueue->Enqueue([this, &field] { field = m_serviceResolver->Get<T>(); }, "");
+        return;
+    }
+    const auto answered = std::make_shared<bool>(false);
+    m_taskQueue->Enqueue(
+        [this, &field, answered] {
+            *answered = false;
+            m_serviceResolver->Get<T>(
+                Handler<TaskEnding, Ref<T>>(this, [&field, answered](TaskEnding, Ref<T> provider) {
+                    field = provider;
+                    *answered = true;
+                }));
+        },
+        "");
+    const std::string& name = NameOf<T>();
+    m_taskQueue
+        ->Parallelize([answered] { return *answered; }, 2 * initTimeout,
+                      fmt::format("find service {}", name))
+        ->Done()
+        .Add(this, [&field, name](TaskEnding ending) {
+            Debug("done preparing service {}: {}; provider is: {}", name, EnumName(ending),
+                  field ? field.template As<Object>()->ClassName() : "null");
+            if (!IsOk(ending))
+                CoreLogger::LogError(LoggerModules::GameApplication,
+                                     fmt::format("the service {} did not become ready", name));
+        });
+}
+
+void GameApplication::EnqueueModules(int fromStage, int toStage, bool block) {
+    if (block) {
+        m_taskQueue->Enqueue(
+            [this, fromStage, toStage] { m_gameModules->Init(fromStage, toStage); }, "");
+        return;
+    }
+    const auto answered = std::make_shared<bool>(false);
+    m_taskQueue->Enqueue(
+        [this, fromStage, toStage, answered] {
+            m_gameModules->Init(fromStage, toStage, [answered] { *answered = true; });
+        },
+        "");
+    m_taskQueue->Parallelize([answered] { return *answered; }, 2 * initTimeout, "")
+        ->Done()
+        .Add([fromStage, toStage](TaskEnding ending) {
+            if (!IsOk(ending))
+                CoreLogger::LogError(LoggerModules::GameApplication,
+                                     fmt::format("modules of the stages {} to {} did not become "
+                                                 "ready",
+                                                 fromStage, toStage));
+        });
+}
+
+void GameApplication::EnqueueStartUp(bool block, std::shared_ptr<bool> finished) {
+    TaskQueue& queue = *m_taskQueue;
+    const auto logEnding = [](const char* what) {
+        return [what](TaskEnding ending) { Debug("{}: {}", what, EnumName(ending)); };
+    };
+    // The resolver and the container are there since the kernel was created.
+    queue.Enqueue([] {}, "Create Resolvers")
+        ->Done()
+        .Add(logEnding("done creating module containers"));
+    queue
+        .Enqueue([this] { m_serviceResolver->AddProviders(GetComponentsInChildren<IService>()); },
+                 "Add Service Providers to Service Resolver")
+        ->Done()
+        .Add(logEnding("done finding service providers"));
+    EnqueueService(m_configurationService, block);
+    EnqueueService(m_modalityManager, block);
+    EnqueueService(m_backButtonService, block);
+    EnqueueService(m_generalDialogService, block);
+    queue.Enqueue([] { LoadLoggerConfig(); }, "");
+    EnqueueModules(std::numeric_limits<int>::min(), -1, block);
+    EnqueueService(m_assetManager, block);
+    EnqueueService(m_sceneManager, block);
+    EnqueueModules(0, 0, block);
+    EnqueueModules(1, std::numeric_limits<int>::max(), block);
+    queue.Enqueue([] { LoadLoggerConfig(); }, "");
+    *finished = false;
+    queue.Enqueue(
+        [finished] {
+            The().earlyAccess = false;
+            The().initInProgress = 0;
+            *finished = true;
+        },
+        "");
+}
+
+Routine GameApplication::Init(bool block) {
+    if (The().initInProgress != 0) {
+        CoreLogger::LogError(LoggerModules::GameApplication,
+                             "attempt to initialize kernel while already doing so!");
+        co_return;
+    }
+    Application::SetTargetFrameRate(targetFrameRate);
+    The().instance = this;
+    const InProgress inProgress;
+
+    m_taskQueue = GetObject().GetComponent<TaskQueue>();
+    if (!m_taskQueue) m_taskQueue = &GetObject().AddComponent<TaskQueue>();
+    m_taskQueue->SetActive(false);
+    const auto finished = std::make_shared<bool>(false);
+    EnqueueStartUp(block, finished);
+    const double initStart = Clock::Time();
+    m_taskQueue->SetActive(true);
+    if (block) {
+        m_taskQueue->HandleAll();
+        m_gameModules->Start();
+        co_return;
+    }
+
+    while (true) {
+        if (Clock::Time() - initStart > initTimeout)
+            CoreLogger::LogWarning(LoggerModules::GameApplication,
+                                   "timeout in creating GameApplication object");
+        if (*finished) break;
+        co_yield NextFrame;
+    }
+    m_gameModules->Start();
+    const RoutineHandle waiting = StartRoutine(WaitForIocServiceProviderInit());
+    if (waiting.IsRunning()) co_yield Ended(waiting);
+    The().initDone.Invoke();
+    Debug("GameApplication succesfully finished Init!");
+}
+
+double GameApplication::LongestIocWait() const {
+    const DataElement loop = GetConfiguration("connection")["syncLoopLength"];
+    return LongestSetUp + (loop.IsNull() ? 5 : loop.ToFloat());
+}
+
+// The contexts' start-up ends by itself in every case it knows of. Should it not, the game opens
+// all the same, with what is there.
+Routine GameApplication::WaitForIocServiceProviderInit() {
+    if (!m_iocServicesInitDone && !m_gameModules->Get<IocRoot>()) {
+        CoreLogger::LogError(LoggerModules::GameApplication,
+                             "the kernel has no contexts: the game starts without their services");
+        co_return;
+    }
+    const double end = Clock::RealTime() + LongestIocWait();
+    while (!m_iocServicesInitDone) {
+        if (Clock::RealTime() > end) {
+            CoreLogger::LogError(
+                LoggerModules::GameApplication,
+                "the contexts' services did not become ready: the game starts without them");
+            co_return;
+        }
+        co_yield NextFrame;
+    }
+}
+
+const game::PopupResultHandler& GameApplication::PopupResultHandler() {
+    static const game::PopupResultHandler handler(
+        [](const ModalHandlePtr&, const PopupResult& result) {
+            Debug("received popup result handler: {}", EnumName(result.Result));
+        });
+    return handler;
+}
+
+const game::PopupHandleReceiver& GameApplication::PopupHandleReceiver() {
+    static const game::PopupHandleReceiver receiver([](const ModalHandlePtr& handle) {
+        Debug("received popup handle: {}", handle ? handle->Name() : "null");
+    });
+    return receiver;
+}
+
+void GameApplication::OnFocus(bool focused) {
+    Info("Game {} focus at time: {}", focused ? "gained" : "lost",
+         static_cast<float>(Clock::RealTime()));
+    (focused ? m_applicationEvents->GainedFocus() : m_applicationEvents->LostFocus()).Invoke();
+}
+
+void GameApplication::OnPause(bool paused) {
+    const double now = Clock::RealTime();
+    if (paused) {
+        Info("Game Paused at time {}", static_cast<float>(now));
+        m_pauseStart = now;
+        m_applicationEvents->Paused().Invoke();
+        return;
+    }
+    const auto length = static_cast<float>(now - m_pauseStart);
+    Info("Game Resumed at time {}, after {} seconds", static_cast<float>(now), length);
+    m_applicationEvents->Resumed().Invoke(length);
+    m_pauseStart = 0;
+}
+
+void GameApplication::OnQuit() {
+    Info("application quit!");
+    m_applicationEvents->Quit().Invoke();
+}
+
+std::vector<std::string> GameApplication::FrameworkFolders() {
+    const std::string platform = Application::PlatformName() + "/";
+    const std::string local = "Local" + s_frameworkResourcePath;
+    return {platform + local, local, platform + s_frameworkResourcePath, s_frameworkResourcePath};
+}
+
+namespace {
+
+ResourcePtr FindInFolders(const std::vector<std::string>& folders, const std::string& name,
+                          const std::function<ResourcePtr(const std::string& path)>& load) {
+    for (std::size_t i = 0; i < folders.size(); ++i) {
+        if (ResourcePtr found = load(folders[i] + "/" + name)) return found;
+        if (i + 1 < folders.size())
+            Info("resource {} not found in {}, looking in {}...", name, folders[i], folders[i + 1]);
+    }
+    CoreLogger::LogWarning(LoggerModules::GameApplication,
+                           fmt::format("resource {} not found in framework paths!", name));
+    return nullptr;
+}
+
+}  // namespace
+
+ResourcePtr GameApplication::LoadFrameworkResource(const std::string& name) {
+    return FindInFolders(FrameworkFolders(), name,
+                         [](const std::string& path) { return Resources::LoadAny(path); });
+}
+
+ResourcePtr GameApplication::LoadFrameworkResource(const std::string& name, std::type_index type) {
+    return FindInFolders(FrameworkFolders(), name,
+                         [=](const std::string& path) { return Resources::Load(path, type); });
+}
+
+void GameApplication::Reset() {
+    // The defaults are the program's, not the run's.
+    const std::shared_ptr<KernelDefaults> defaults = The().defaults;
+    The() = Statics();
+    The().defaults = defaults;
+    ForgetConfigurations();
+}
+
+}  // namespace game

@@ -1,0 +1,94 @@
+#include "kernel/boot/GameInitializer.h"
+
+#include <fmt/format.h>
+
+#include "core/logging/CoreLogger.h"
+#include "engine/device/Application.h"
+#include "kernel/boot/GameApplication.h"
+#include "kernel/boot/ISplashScreen.h"
+
+namespace game {
+
+void GameInitializer::Describe(Fields& fields) {
+    Component::Describe(fields);
+    fields("openingScene", openingScene);
+}
+
+void GameInitializer::OnCreate() {
+    const std::string nextScene = openingScene;
+    const Ref<ISplashScreen> splash = GetComponentInChildren<ISplashScreen>();
+    const bool existedBefore = GameApplication::Exists();
+    const Ref<GameApplication> kernel = GameApplication::CreateOrGet();
+
+    // The handlers outlive this object: they hold copies only.
+    if (!splash) GameApplication::InitDone().Add([nextScene] { SwitchTo(nextScene); });
+
+    const std::vector<Ref<IApplicationPreInit>> services =
+        GetComponentsInChildren<IApplicationPreInit>();
+    std::make_shared<ServiceInitializer>()->Run(
+        services, Handler<bool>(this, [this, kernel, splash](bool ok) {
+            if (!ok)
+                Fail();
+            else if (splash)
+                StartBehind(*splash, *kernel);
+            else
+                StartDirectly(*kernel);
+        }));
+    if (existedBefore) CoreLogger::LogError("GameApplication initialization called twice!");
+}
+
+void GameInitializer::Fail() {
+    CoreLogger::LogError("Init", "failed to start the application");
+    Application::Quit(1);
+}
+
+void GameInitializer::SwitchTo(const std::string& scene) {
+    GameApplication::Instance()->SceneManager()->SwitchScene(scene);
+}
+
+void GameInitializer::StartDirectly(GameApplication& kernel) {
+    StartRoutine(kernel.Init(false));
+}
+
+void GameInitializer::StartBehind(ISplashScreen& splash, GameApplication& kernel) {
+    const auto ending = std::make_shared<TaskEnding>(TaskEnding::Exception);
+    const RoutineFactory init = [&kernel] { return kernel.Init(false); };
+    splash.Enqueue(init, "Build Game Application")->Done().Add([ending](TaskEnding how) {
+        *ending = how;
+    });
+    splash.Done().Add([ending, nextScene = openingScene] {
+        const Ref<IGameApplication> instance = GameApplication::Instance();
+        if (!IsOk(*ending) || !instance) return Fail();
+        const Ref<ISceneManager> scenes = instance->SceneManager();
+        CoreLogger::LogDebug("GameApplication.Instance == " + instance.As<Object>()->ClassName());
+        CoreLogger::LogDebug("GameApplication.Instance.SceneManager ==" +
+                             (scenes ? scenes.As<Object>()->ClassName() : "null"));
+        SwitchTo(nextScene);
+    });
+    // Only now: a screen that finds its queue empty is over before it has begun.
+    splash.ManualStart();
+}
+
+std::shared_ptr<GameInitializer::ServiceInitializer> GameInitializer::ServiceInitializer::Run(
+    const std::vector<Ref<IApplicationPreInit>>& services, Handler<bool> doneHandler) {
+    m_done.Add(std::move(doneHandler));
+    // Counted before the first one starts: it may report inside its Init.
+    m_numServices = services.size();
+    for (const Ref<IApplicationPreInit>& service : services) {
+        const auto self = shared_from_this();
+        const auto reported = std::make_shared<bool>(false);
+        service->Done().Add([self, reported](bool result) {
+            if (!std::exchange(*reported, true)) self->OnReport(result);
+        });
+        service->Init();
+    }
+    if (services.empty()) m_done.Invoke(m_currentResult);
+    return shared_from_this();
+}
+
+void GameInitializer::ServiceInitializer::OnReport(bool result) {
+    m_currentResult = m_currentResult && result;
+    if (++m_servicesDone == m_numServices) m_done.Invoke(m_currentResult);
+}
+
+}  // namespace game

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "core/tasks/ITaskQueue.h"
+
+namespace game {
+
+// Shows pictures for as long as its tasks run.
+class ISplashScreen : public virtual ITaskQueue {
+public:
+    virtual void ManualStart() = 0;
+    // Once, when the queue is empty and the present picture has had its time.
+    virtual Event<>& Done() = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <typeindex>
+#include <vector>
+
+#include "core/tasks/TaskFactory.h"
+#include "kernel/boot/IModule.h"
+
+namespace game {
+
+// Finds the modules on the kernel's object when it is made, initialises them by stages, starts them
+// once, and hands them out.
+class ModuleContainer : public Object, public IModuleContainer {
+public:
+    // Raises an error when the object carries two modules of one class.
+    ModuleContainer(game::TaskFactory& taskFactory, Ref<IServiceResolver> serviceResolver);
+
+    // Initialises the modules of those stages inside the call.
+    void Init(int fromStage, int toStage);
+    // Starts their initialisers side by side; the handler is called when all have ended.
+    void Init(int fromStage, int toStage, Handler<> handler);
+    void Start();
+    void Stop();
+
+    using IModuleContainer::Get;
+    Ref<IModule> Get(const std::type_info& type) override;
+    void Get(const std::type_info& type, Handler<TaskEnding, Ref<IModule>> handler) override;
+
+    std::vector<Ref<IModule>> Modules() const;
+    Ref<IServiceResolver> ServiceResolver() override { return m_serviceResolver; }
+    Ref<ITaskFactory> TaskFactory() override { return m_taskFactory; }
+    // Every module found lies in one of these states.
+    bool HasFailed(const std::type_info& type) const;
+
+private:
+    enum class State { Available, Initialising, Initialised, Failed };
+    struct Entry {
+        std::type_index type;
+        std::string name;
+        Ref<IModule> module;
+        State state = State::Available;
+        bool started = false;
+        TaskPtr initializer;  // while it initialises
+    };
+
+    Entry* Find(std::type_index type);
+    std::vector<std::type_index> TakeUp(int fromStage, int toStage);
+    void Record(std::type_index type, bool isOk);
+    void StartOne(std::type_index type);
+    void Finish(std::type_index type, TaskEnding ending,
+                const Handler<TaskEnding, Ref<IModule>>& handler);
+
+    std::vector<Entry> m_entries;            // as they were found
+    std::vector<std::type_index> m_modules;  // initialised, in the order in which that ended
+    bool m_started = false;
+    bool m_stopped = false;
+    Ref<ITaskFactory> m_taskFactory;
+    Ref<IServiceResolver> m_serviceResolver;
+};
+
+}  // namespace game

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "core/Namespace.h"
+#include "engine/ioc/Context.h"
+
+namespace game {
+
+// What both contexts of the application have in common.
+class BaseContext : public Context {
+public:
+    using Context::Context;
+
+    // Dispatch the context's own signal, else the one that all share.
+    void SendStartSignal();
+    void SendOnDestroySignal();
+};
+
+// Binds a key anew, in the place of what others made visible to this binder.
+template <class T>
+Binding& ReBind(InjectionBinder& binder) {
+    if (binder.GetBinding<T>()) binder.UnbindCrossContext<T>();
+    return binder.Bind<T>();
+}
+
+// The signal's command binding, so that commands can be added from several places.
+template <class T>
+CommandBinding& SafeBind(CommandBinder& binder) {
+    CommandBinding* existing = binder.GetBinding<T>();
+    return existing ? *existing : binder.Bind<T>();
+}
+
+// The interface T as the singleton S, for all contexts.
+template <class T, class S>
+void Wire(InjectionBinder& binder) {
+    binder.Bind<S>().ToSingleton();
+    ReBind<T>(binder).template To<S>().ToSingleton().CrossContext();
+}
+
+// The most frequent form: a class as a singleton of itself, for all contexts or for this one.
+template <class... T>
+void BindShared(InjectionBinder& binder) {
+    (binder.Bind<T>().ToSingleton().CrossContext(), ...);
+}
+template <class... T>
+void BindLocal(InjectionBinder& binder) {
+    (binder.Bind<T>().ToSingleton(), ...);
+}
+
+}  // namespace game

@@ -1,0 +1,264 @@
+#include "kernel/services/ServiceResolver.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "core/logging/CoreLogger.h"
+#include "engine/routine/Routine.h"
+
+namespace game {
+namespace {
+
+std::string ClassOf(const Ref<IService>& provider) {
+    return provider ? provider.As<Object>()->ClassName() : "null";
+}
+
+}  // namespace
+
+ServiceResolver::ServiceResolver(Ref<ITaskFactory> taskFactory, int loggerModule)
+    : m_taskFactory(std::move(taskFactory)), m_loggerModule(loggerModule) {}
+
+void ServiceResolver::Debug(const std::string& line) const {
+    CoreLogger::LogDebug(m_loggerModule, line);
+}
+
+bool ServiceResolver::IsServiceKnown(const ServiceType& type) const {
+    return m_serviceProviders.contains(type.type) ||
+           std::find(m_unprovidedServices.begin(), m_unprovidedServices.end(), type) !=
+               m_unprovidedServices.end();
+}
+
+bool ServiceResolver::IsProviderKnown(const Ref<IService>& provider) const {
+    const auto holds = [&](const auto& list) {
+        return std::find(list.begin(), list.end(), provider) != list.end();
+    };
+    return holds(m_failedProviders) || holds(m_activeProviders) ||
+           std::any_of(m_dormantProviders.begin(), m_dormantProviders.end(),
+                       [&](const auto& dormant) { return dormant.provider == provider; });
+}
+
+int ServiceResolver::AddServices(const std::vector<ServiceType>& types) {
+    int added = 0;
+    for (const ServiceType& type : types) {
+        if (!type.isService || IsServiceKnown(type)) continue;
+        m_unprovidedServices.push_back(type);
+        ++added;
+    }
+    return added;
+}
+
+bool ServiceResolver::AddService(const ServiceType& type) {
+    if (!type.isService) {
+        CoreLogger::LogWarning(
+            m_loggerModule,
+            fmt::format("cannot add incompatible type {} to loader of {}", type.name, "IService"));
+        return false;
+    }
+    if (IsServiceKnown(type))
+        Debug(fmt::format("service {} already handled by this container", type.name));
+    else
+        m_unprovidedServices.push_back(type);
+    return true;
+}
+
+void ServiceResolver::AddFactory(Factory factory) {
+    for (Factory& known : m_providerFactories)
+        if (known.product == factory.product) {
+            known = std::move(factory);
+            return;
+        }
+    m_providerFactories.push_back(std::move(factory));
+}
+
+void ServiceResolver::AddProvider(Ref<IService> provider, int priority) {
+    if (IsProviderKnown(provider))
+        Debug(fmt::format("provider {} already handled by this container", ClassOf(provider)));
+    else
+        m_dormantProviders.push_back({std::move(provider), priority});
+}
+
+int ServiceResolver::AddProviders(const std::vector<Ref<IService>>& providers) {
+    int added = 0;
+    for (const Ref<IService>& provider : providers) {
+        if (IsProviderKnown(provider)) continue;
+        m_dormantProviders.push_back({provider, 0});
+        ++added;
+    }
+    return added;
+}
+
+std::vector<Ref<IService>> ServiceResolver::Providers() const {
+    std::vector<Ref<IService>> all;
+    for (const ProviderWithPriority& dormant : m_dormantProviders) all.push_back(dormant.provider);
+    all.insert(all.end(), m_activeProviders.begin(), m_activeProviders.end());
+    return all;
+}
+
+Ref<IService> ServiceResolver::FetchService(const ServiceType& type) {
+    if (const auto found = m_serviceProviders.find(type.type); found != m_serviceProviders.end())
+        return found->second;
+    if (!IsServiceKnown(type)) {
+        CoreLogger::LogNotice(
+            m_loggerModule,
+            fmt::format("requested service {} is not known to this container!", type.name));
+        return nullptr;
+    }
+    for (const Ref<IService>& provider : m_activeProviders)
+        if (provider && type.isImplementedBy(*provider)) {
+            Debug(fmt::format("adding service {}, provided by {}", type.name, ClassOf(provider)));
+            return m_serviceProviders[type.type] = provider;
+        }
+    return nullptr;
+}
+
+std::vector<Ref<IService>> ServiceResolver::DormantProvidersOf(const ServiceType& type) const {
+    std::vector<ProviderWithPriority> fitting;
+    for (const ProviderWithPriority& dormant : m_dormantProviders)
+        if (dormant.provider && type.isImplementedBy(*dormant.provider)) fitting.push_back(dormant);
+    std::stable_sort(fitting.begin(), fitting.end(),
+                     [](const auto& a, const auto& b) { return a.priority < b.priority; });
+    std::vector<Ref<IService>> providers;
+    for (ProviderWithPriority& one : fitting) providers.push_back(std::move(one.provider));
+    return providers;
+}
+
+std::vector<ServiceResolver::Factory> ServiceResolver::FactoriesOf(const ServiceType& type) const {
+    std::vector<Factory> fitting;
+    for (const Factory& factory : m_providerFactories)
+        if (std::find(factory.services.begin(), factory.services.end(), type.type) !=
+            factory.services.end())
+            fitting.push_back(factory);
+    return fitting;
+}
+
+void ServiceResolver::Adopt(const ServiceType& type, const Ref<IService>& provider) {
+    Debug(fmt::format("successfully iniialized provider {} for service {}", ClassOf(provider),
+                      type.name));
+    m_serviceProviders[type.type] = provider;
+    std::erase_if(m_dormantProviders,
+                  [&](const auto& dormant) { return dormant.provider == provider; });
+    m_activeProviders.push_back(provider);
+    std::erase(m_unprovidedServices, type);
+}
+
+void ServiceResolver::Discard(const ServiceType& type, const Ref<IService>& provider) {
+    Debug(fmt::format("failed to initalize provider {} for service {}", ClassOf(provider),
+                      type.name));
+    std::erase_if(m_dormantProviders,
+                  [&](const auto& dormant) { return dormant.provider == provider; });
+    m_failedProviders.push_back(provider);
+}
+
+void ServiceResolver::LogFailure(const ServiceType& type) const {
+    Debug(fmt::format("failed to initalize provider for service {}", type.name));
+}
+
+bool ServiceResolver::InitNow(const Ref<IService>& provider) {
+    const TaskPtr initializer = provider->GetInitializer(*this);
+    return initializer && IsOk(initializer->Handle());
+}
+
+Ref<IService> ServiceResolver::Get(const ServiceType& type) {
+    if (const Ref<IService> provider = FetchService(type)) return provider;
+    Debug(fmt::format("adding service {}, now looking for provider...", type.name));
+    return ActivateServiceProvider(type);
+}
+
+Ref<IService> ServiceResolver::ActivateServiceProvider(const ServiceType& type) {
+    for (const Ref<IService>& provider : DormantProvidersOf(type)) {
+        if (InitNow(provider)) {
+            Adopt(type, provider);
+            return provider;
+        }
+        Discard(type, provider);
+    }
+    for (const Factory& factory : FactoriesOf(type)) {
+        Product product = factory.make();
+        if (!product.provider) continue;
+        if (InitNow(product.provider)) {
+            m_products.push_back(std::move(product.object));
+            Adopt(type, product.provider);
+            return product.provider;
+        }
+        LogFailure(type);
+    }
+    return nullptr;
+}
+
+void ServiceResolver::Get(const ServiceType& type, Handler<TaskEnding, Ref<IService>> handler) {
+    if (const Ref<IService> provider = FetchService(type)) {
+        handler(TaskEnding::Done, provider);
+        return;
+    }
+    // Somebody asked for it before, and its provider is not ready yet: both get the same answer.
+    if (const auto waiting = m_waiting.find(type.type); waiting != m_waiting.end()) {
+        waiting->second.push_back(std::move(handler));
+        return;
+    }
+    Debug(fmt::format("adding service {}, now looking for provider...", type.name));
+    m_waiting[type.type].push_back(std::move(handler));
+    const Handler<TaskEnding, Ref<IService>> answer(
+        this, [this, key = type.type](TaskEnding ending, Ref<IService> provider) {
+            for (const auto& waiting : std::exchange(m_waiting[key], {})) waiting(ending, provider);
+            m_waiting.erase(key);
+        });
+    const RoutineFactory activate = [this, type, answer] { return Activate(type, answer); };
+    m_taskFactory->FromEnumerableAction(activate)->Start(-1);
+}
+
+Routine ServiceResolver::Activate(ServiceType type, Handler<TaskEnding, Ref<IService>> handler) {
+    struct Outcome {
+        bool finished = false;
+        bool isOk = false;
+    };
+    const auto start = [this](const Ref<IService>& provider) {
+        const auto outcome = std::make_shared<Outcome>();
+        if (const TaskPtr initializer = provider->GetInitializer(*this))
+            initializer->Start(
+                [outcome](TaskEnding ending) {
+                    *outcome = {true, IsOk(ending)};
+                },
+                -1);
+        else
+            outcome->finished = true;
+        return outcome;
+    };
+    const std::vector<Ref<IService>> dormant = DormantProvidersOf(type);
+    for (const Ref<IService>& provider : dormant) {
+        const std::shared_ptr<Outcome> outcome = start(provider);
+        while (!outcome->finished) co_yield NextFrame;
+        if (outcome->isOk) {
+            Adopt(type, provider);
+            handler(TaskEnding::Done, provider);
+            co_return;
+        }
+        Discard(type, provider);
+    }
+    const std::vector<Factory> factories = FactoriesOf(type);
+    for (const Factory& factory : factories) {
+        Product product = factory.make();
+        if (!product.provider) continue;
+        const std::shared_ptr<Outcome> outcome = start(product.provider);
+        while (!outcome->finished) co_yield NextFrame;
+        if (outcome->isOk) {
+            m_products.push_back(std::move(product.object));
+            Adopt(type, product.provider);
+            handler(TaskEnding::Done, product.provider);
+            co_return;
+        }
+        LogFailure(type);
+    }
+    handler(TaskEnding::Cancelled, nullptr);
+}
+
+void ServiceResolver::StartProviders() {
+    Debug("resolver starting all providers...");
+    const std::vector<ServiceType> wanted = m_unprovidedServices;
+    for (const ServiceType& type : wanted)
+        if (const Ref<IService> provider = Get(type))
+            Debug(fmt::format("resolver will now provide for service {} with {}", type.name,
+                              ClassOf(provider)));
+}
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "kernel/settings/VeskSettingsData.h"
+
+#include "core/logging/CoreLogger.h"
+#include "engine/device/Console.h"
+#include "engine/object/JsonFields.h"
+#include "engine/resource/Resources.h"
+
+namespace game {
+namespace {
+
+std::unique_ptr<VeskSettingsData> instance;
+
+}  // namespace
+
+VeskSettingsData& VeskSettingsData::Instance() {
+    if (instance) return *instance;
+    instance = std::make_unique<VeskSettingsData>();
+    if (const auto text = Resources::Load<TextResource>("VeskSettingsData")) {
+        const Json json = Json::parse(text->GetText(), nullptr, false);
+        JsonReader reader(json, [](const std::string& field, std::string_view problem) {
+            Console::Error(fmt::format("VeskSettingsData: {}: {}", field, problem));
+        });
+        reader.Read(*instance);
+    }
+    return *instance;
+}
+
+void VeskSettingsData::Reset() {
+    instance.reset();
+}
+
+void VeskSettingsData::Describe(Fields& fields) {
+    fields("isConnectionEnabled", m_isConnectionEnabled);
+    fields("socialScoreRefreshCoolDownEnabled", m_socialScoreRefreshCoolDownEnabled);
+    fields("isDebugEnabled", m_isDebugEnabled);
+    fields("isRewardSystemEnabled", m_isRewardSystemEnabled);
+    fields("isEventSystemEnabled", m_isEventSystemEnabled);
+    fields("isCoreLoggerEnabled", m_isCoreLoggerEnabled);
+    fields("isShowingSessionStartInEditor", m_isShowingSessionStartInEditor);
+}
+
+void VeskSettingsData::SetIsCoreLoggerEnabled(bool value) {
+    m_isCoreLoggerEnabled = value;
+    CoreLogger::Enabled = value;
+}
+
+std::string VeskSettingsData::ToString() const {
+    return std::string("isConnectionEnabled:") + (m_isConnectionEnabled ? "True" : "False");
+}
+
+}  // namespace game
