@@ -194,6 +194,10 @@ TEST_F(AnimationTest, TriggersAndSwitchesChooseTheState) {
     animator.SetTrigger("close");
     EXPECT_EQ(Console::Count(LineKind::Error), errors + 2);
     EXPECT_EQ(animator.GetState(), "idle");
+
+    Write("Broken.clip.json", "{");
+    Resources::SetFolders({m_folder});
+    EXPECT_FALSE(Resources::Load<AnimationClip>("Broken"));
 }
 
 TEST_F(AnimationTest, SimplePlayersKnowTheirClips) {

@@ -139,18 +139,18 @@ void AnimationClip::Complete() {
 }
 
 std::shared_ptr<AnimationClip> AnimationClip::Parse(std::string_view text,
-                                                    const std::string& path) {
+                                                    const std::filesystem::path& file) {
     const Json json = Json::parse(text, nullptr, false);
     if (!json.is_object()) {
-        Console::Error(path + ": this is no clip");
+        Console::Error(file.string() + ": this is no clip");
         return nullptr;
     }
     Document document;
     JsonReader(json, [&](const std::string& field, std::string_view problem) {
-        Console::Error(fmt::format("{}: {}: {}", path, field, problem));
+        Console::Error(fmt::format("{}: {}: {}", file.string(), field, problem));
     }).Read(document);
     auto clip = std::make_shared<AnimationClip>();
-    clip->m_name = path.substr(path.rfind('/') + 1);
+    clip->m_name = file.stem().stem().string();
     clip->m_length = document.length;
     clip->m_loops = document.loop;
     clip->m_events = std::move(document.events);

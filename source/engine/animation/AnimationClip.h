@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -76,7 +77,8 @@ struct AnimationEvent {
 class AnimationClip : public Resource {
 public:
     // None, with a message, when it isn't a clip.
-    static std::shared_ptr<AnimationClip> Parse(std::string_view text, const std::string& path);
+    static std::shared_ptr<AnimationClip> Parse(std::string_view text,
+                                                const std::filesystem::path& file);
     static std::shared_ptr<AnimationClip> Convert(const Model& model, const ModelClip& clip);
 
     const std::string& GetName() const { return m_name; }

@@ -3,6 +3,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/Model.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/resource/Files.h"
 #include "engine/resource/Resources.h"
 #include "engine/routine/FrameLoop.h"
@@ -13,12 +14,12 @@ namespace {
 // Text files of a class that reads itself.
 template <class T>
 void AddTextLoader(const char* ending) {
-    Resources::AddLoader(typeid(T), ending,
-                         [](const std::filesystem::path& file,
-                            const std::string& path) -> std::shared_ptr<Resource> {
-                             const auto text = Files::Read(file);
-                             return text ? T::Parse(*text, path) : nullptr;
-                         });
+    Resources::AddLoader(
+        typeid(T), ending,
+        [](const std::filesystem::path& file, const std::string&) -> std::shared_ptr<Resource> {
+            const auto text = Files::Read(file);
+            return text ? T::Parse(*text, file) : nullptr;
+        });
 }
 
 }  // namespace
@@ -26,6 +27,7 @@ void AddTextLoader(const char* ending) {
 void InstallAnimation() {
     Types::Add<Animation>();
     Types::Add<Animator>();
+    Types::Add<ParticleSystem, Renderer>();
 
     AddTextLoader<AnimationClip>(".clip.json");
     AddTextLoader<AnimatorController>(".controller.json");
@@ -35,6 +37,13 @@ void InstallAnimation() {
             const auto model = Resources::Load<Model>(path);
             return model ? std::make_shared<AnimationSet>(*model) : nullptr;
         });
+    // The clips of one file are a controller by themselves.
+    Resources::AddLoader(
+        typeid(AnimatorController), ".glb",
+        [](const std::filesystem::path&, const std::string& path) -> std::shared_ptr<Resource> {
+            const auto set = Resources::Load<AnimationSet>(path);
+            return set ? std::make_shared<AnimatorController>(*set) : nullptr;
+        });
     Resources::AddPartFinder(
         typeid(AnimationClip),
         [](const std::string& whole, const std::string& part) -> std::shared_ptr<Resource> {
@@ -42,7 +51,10 @@ void InstallAnimation() {
             return set ? set->Find(part) : nullptr;
         });
 
-    FrameLoop::Add(FrameStep::Animation, [] { AnimationPlayer::Run(); });
+    FrameLoop::Add(FrameStep::Animation, [] {
+        AnimationPlayer::Run();
+        ParticleSystem::Run();
+    });
 }
 
 }  // namespace engine

@@ -2,7 +2,8 @@
 
 namespace engine {
 
-// Enters the classes, loaders and the frame step of animation. Called once for each engine.
+// Enters the classes, loaders and the frame step of clips and particles. Called once for each
+// engine.
 void InstallAnimation();
 
 }  // namespace engine

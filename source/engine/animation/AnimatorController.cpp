@@ -30,8 +30,7 @@ void AnimatorController::Describe(Fields& fields) {
     fields("fade", m_fade);
 
     for (const auto& set : sets)
-        if (set)
-            for (const auto& clip : set->GetClips()) m_states[clip->GetName()] = {clip};
+        if (set) Add(*set);
     for (auto& [name, state] : states)
         if (state.clip) m_states[name] = std::move(state);
     const auto check = [&](const std::string& state) {
@@ -41,16 +40,20 @@ void AnimatorController::Describe(Fields& fields) {
     for (const Transition& transition : m_transitions) check(transition.to);
 }
 
+void AnimatorController::Add(const AnimationSet& set) {
+    for (const auto& clip : set.GetClips()) m_states[clip->GetName()] = {clip};
+}
+
 std::shared_ptr<AnimatorController> AnimatorController::Parse(std::string_view text,
-                                                              const std::string& path) {
+                                                              const std::filesystem::path& file) {
     const Json json = Json::parse(text, nullptr, false);
     if (!json.is_object()) {
-        Console::Error(path + ": this is no controller");
+        Console::Error(file.string() + ": this is no controller");
         return nullptr;
     }
     auto controller = std::make_shared<AnimatorController>();
     JsonReader(json, [&](const std::string& field, std::string_view problem) {
-        Console::Error(fmt::format("{}: {}: {}", path, field, problem));
+        Console::Error(fmt::format("{}: {}: {}", file.string(), field, problem));
     }).Read(*controller);
     return controller;
 }

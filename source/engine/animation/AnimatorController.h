@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <memory>
 #include <optional>
@@ -17,7 +18,8 @@ namespace engine {
 //    "states": {"walk": {"clip": "Animations/Character/Map#walk", "speed": 0.85}},
 //    "transitions": [{"on": "open", "to": "open"}, {"off": "press", "to": "standby"}]}
 //
-// All clips of the sets can be played under their own names; states come on top.
+// All clips of the sets can be played under their own names; states come on top. Where clips need
+// no more than that, their model file is a controller too.
 class AnimatorController : public Resource {
 public:
     struct State {
@@ -36,9 +38,11 @@ public:
         void Describe(Fields& fields);
     };
 
+    AnimatorController() = default;
+    explicit AnimatorController(const AnimationSet& set) { Add(set); }
     // None, with a message, when it isn't a controller.
     static std::shared_ptr<AnimatorController> Parse(std::string_view text,
-                                                     const std::string& path);
+                                                     const std::filesystem::path& file);
 
     void Describe(Fields& fields);
 
@@ -52,6 +56,8 @@ public:
     float GetFade() const { return m_fade; }
 
 private:
+    void Add(const AnimationSet& set);
+
     std::map<std::string, State, std::less<>> m_states;
     std::vector<Transition> m_transitions;
     std::string m_start;
