@@ -113,8 +113,9 @@ TEST_F(Audio, PlaysLongSoundsAtOnce) {
 
 TEST_F(Audio, GoesOnWithoutWhatIsBrokenOrMissing) {
     std::string errors;
-    Console::Written().Add(Handler<LineKind, const std::string&>(
-        [&](LineKind, const std::string& line) { errors += line; }));
+    // With an owner, so that it goes with the test.
+    Console::Written().Add(m_source.Get(),
+                           [&](LineKind, const std::string& line) { errors += line; });
     EXPECT_FALSE(Resources::Load<AudioClip>("Sounds/broken"));
     EXPECT_NE(errors.find("Sounds/broken.ogg"), std::string::npos);
     EXPECT_FALSE(Resources::Load<AudioClip>("Sounds/missing"));
