@@ -142,8 +142,15 @@ void GameApplication::OnCreate() {
     Console::Log(fmt::format("Setting VESK logging mode : Is logging enabled - {}",
                              isDebug ? "True" : "False"));
     Console::Allow(LineKind::Log, isDebug);
-    if (!m_gameModules)
+    // Without its modules the game can't run: an error here is one of the kernel's template.
+    try {
         m_gameModules = MakeOwned<game::ModuleContainer>(*this, m_serviceResolver.get());
+    } catch (const std::exception& error) {
+        CoreLogger::LogCritical(LoggerModules::GameApplication,
+                                fmt::format("failed to start the application: {}", error.what()));
+        Application::Quit(1);
+        return;
+    }
 
     Application::FocusChanged().Add(this, &GameApplication::OnFocus);
     Application::PauseChanged().Add(this, &GameApplication::OnPause);
@@ -313,6 +320,7 @@ Routine GameApplication::Init(bool block) {
                              "attempt to initialize kernel while already doing so!");
         co_return;
     }
+    if (!m_gameModules) co_return;
     Application::SetTargetFrameRate(targetFrameRate);
     The().instance = this;
     const InProgress inProgress;

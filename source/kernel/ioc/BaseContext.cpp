@@ -5,11 +5,11 @@
 namespace game {
 
 void BaseContext::SendStartSignal() {
-    Injections().GetInstance<StartSignal>()->Dispatch();
+    if (const auto signal = Injections().GetInstance<StartSignal>()) signal->Dispatch();
 }
 
 void BaseContext::SendOnDestroySignal() {
-    Injections().GetInstance<OnDestroySignal>()->Dispatch();
+    if (const auto signal = Injections().GetInstance<OnDestroySignal>()) signal->Dispatch();
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "core/logging/CoreLogger.h"
+#include "engine/device/Guard.h"
 #include "engine/routine/Routine.h"
 
 namespace game {
@@ -155,8 +156,12 @@ void ServiceResolver::LogFailure(const ServiceType& type) const {
 }
 
 bool ServiceResolver::InitNow(const Ref<IService>& provider) {
-    const TaskPtr initializer = provider->GetInitializer(*this);
-    return initializer && IsOk(initializer->Handle());
+    bool isOk = false;
+    Guarded("initialising " + ClassOf(provider), [&] {
+        const TaskPtr initializer = provider->GetInitializer(*this);
+        isOk = initializer && IsOk(initializer->Handle());
+    });
+    return isOk;
 }
 
 Ref<IService> ServiceResolver::Get(const ServiceType& type) {
