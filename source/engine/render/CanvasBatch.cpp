@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/render/GpuBatch.h"
+
 namespace engine {
 
 void CanvasBatch::Add(const std::shared_ptr<const Texture>& texture,
@@ -26,6 +28,14 @@ void CanvasBatch::AddQuad(const std::shared_ptr<const Texture>& texture,
                           const std::array<BatchVertex, 4>& corners) {
     static constexpr std::uint32_t order[] = {0, 1, 2, 0, 2, 3};
     Add(texture, material, clip, corners, order);
+}
+
+CanvasBatch::CanvasBatch() = default;
+CanvasBatch::~CanvasBatch() = default;
+
+GpuBatch& CanvasBatch::GetGpu() const {
+    if (!m_gpu) m_gpu = std::make_unique<GpuBatch>();
+    return *m_gpu;
 }
 
 void CanvasBatch::Clear() {

@@ -16,6 +16,7 @@
 namespace engine {
 
 class Camera;
+class GpuBatch;
 class Material;
 class Texture;
 class Transform;
@@ -58,11 +59,17 @@ public:
     // Changes with everything that is added or cleared.
     std::uint32_t Version() const { return m_version; }
 
+    CanvasBatch();
+    ~CanvasBatch();
+    // For drawing.
+    GpuBatch& GetGpu() const;
+
 private:
     std::vector<BatchVertex> m_vertices;
     std::vector<std::uint32_t> m_corners;
     std::vector<Run> m_runs;
-    std::uint32_t m_version = 0;
+    std::uint32_t m_version = 1;
+    mutable std::unique_ptr<GpuBatch> m_gpu;
 };
 
 // A canvas as cameras see it: the interface's canvas derives from this and is known from its

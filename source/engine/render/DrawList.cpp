@@ -60,6 +60,9 @@ void DrawList::AddMesh(const Renderer& renderer, const Mesh& mesh, unsigned vert
         const Submesh& part = mesh.submeshes[std::min(i, mesh.submeshes.size() - 1)];
         m_items.push_back({materials[i]->GetQueue(), order, depth, materials[i], vertexArray,
                            part.first, part.count, matrix});
+        if (!materials[i]->GetShader()->GetState().hasOutline) continue;
+        m_items.push_back(m_items.back());
+        m_items.back().isOutline = true;
     }
 }
 
@@ -96,6 +99,8 @@ int DrawList::OrderOf(const Renderer& renderer) const {
 const std::vector<DrawList::Item>& DrawList::Sort() {
     std::stable_sort(m_items.begin(), m_items.end(), [](const Item& a, const Item& b) {
         if (a.queue != b.queue) return a.queue < b.queue;
+        // Most of the ink lies hidden behind what is there already.
+        if (a.isOutline != b.isOutline) return b.isOutline;
         // The nearest first hides the rest; see-through things begin with the farthest.
         if (a.queue <= LastSolidQueue) return a.depth < b.depth;
         if (a.order != b.order) return a.order < b.order;

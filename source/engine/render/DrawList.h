@@ -30,6 +30,8 @@ public:
         // Instead of a mesh: a run of triangles in the world's coordinates.
         const CanvasBatch* batch = nullptr;
         const CanvasBatch::Run* run = nullptr;
+        // The ink around it.
+        bool isOutline = false;
     };
 
     // The matrix leads from the camera to -1..1 in the picture.

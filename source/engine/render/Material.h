@@ -60,6 +60,7 @@ public:
     // Words that switch parts of the shader on.
     bool HasKeyword(std::string_view keyword) const;
     void SetKeyword(std::string_view keyword, bool on);
+    const std::vector<std::string>& GetKeywords() const { return m_keywords; }
     // Facts about the material that drawing doesn't use.
     std::string GetTag(std::string_view tag) const;
     void SetTag(std::string_view tag, std::string value);

@@ -1,5 +1,7 @@
 #include "engine/render/Mesh.h"
 
+#include <glm/geometric.hpp>
+
 #include "engine/render/GpuMesh.h"
 
 namespace engine {
@@ -11,6 +13,20 @@ void Mesh::Changed() {
     m_bounds = {};
     for (const glm::vec3& position : positions) m_bounds.Add(position);
     ++m_version;
+}
+
+void Mesh::ComputeNormals() {
+    normals.assign(positions.size(), glm::vec3(0));
+    for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
+        const glm::vec3& a = positions[corners[i]];
+        const glm::vec3 normal =
+            glm::cross(positions[corners[i + 1]] - a, positions[corners[i + 2]] - a);
+        for (std::size_t k = 0; k < 3; ++k) normals[corners[i + k]] += normal;
+    }
+    for (glm::vec3& normal : normals) {
+        const float length = glm::length(normal);
+        normal = length > 0 ? normal / length : glm::vec3(0, 0, -1);
+    }
 }
 
 GpuMesh& Mesh::GetGpu() const {

@@ -53,6 +53,8 @@ public:
     // For each bone, from the mesh's space into that of the bone when the mesh was bound to it.
     std::vector<glm::mat4> bindPoses;
 
+    // Smooth ones, from the triangles.
+    void ComputeNormals();
     // Takes over what was written: bounds, and what is drawn.
     void Changed();
     const Bounds& GetBounds() const { return m_bounds; }

@@ -31,6 +31,7 @@ struct ModelSkin {
 };
 
 struct ModelMesh {
+    std::string name;
     std::shared_ptr<Mesh> mesh;
     std::vector<std::shared_ptr<Material>> materials;  // one for each submesh
     std::vector<float> weights;                        // of the blend shapes, 0 to 100
@@ -74,11 +75,14 @@ public:
     static std::shared_ptr<Model> Parse(std::string_view bytes, const std::string& path);
     // The place of a node below the top of the model: "Hips/Spine/Neck".
     std::string PathOf(int node) const;
+    // By name; -1 when there is none.
+    int FindNode(std::string_view name) const;
 
     std::vector<ModelNode> nodes;
     std::vector<ModelMesh> meshes;
     std::vector<ModelSkin> skins;
     std::vector<std::shared_ptr<Material>> materials;
+    std::vector<std::shared_ptr<Texture>> textures;
     std::vector<ModelClip> clips;
 };
 

@@ -1,15 +1,27 @@
 #pragma once
 
+#include <memory>
+
 namespace engine {
 
 class Camera;
+class RenderTexture;
+class Texture;
 
 // Draws pictures with the drawing context. Does nothing without a window.
 class Painter {
 public:
-    static void Draw(Camera& camera);
+    // One camera's picture, on the screen or in its target.
+    static void Draw(const Camera& camera);
     // All active cameras, then what lies over them.
     static void DrawFrame();
+    // What the screen shows, with every change made until now; none without a window.
+    static std::shared_ptr<Texture> TakeScreenPicture();
+    // How many triangles and draw calls the last frame had.
+    struct Counts {
+        int triangles = 0, calls = 0;
+    };
+    static const Counts& LastCounts();
 };
 
 }  // namespace engine

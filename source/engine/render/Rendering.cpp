@@ -92,6 +92,10 @@ void InstallRendering() {
         });
         Resources::AddLoader(typeid(Sprite), ending, LoadSprite);
     }
+    Resources::AddLoader(typeid(TextResource), ".glsl", [](const Path& file, const std::string&) {
+        auto text = Files::Read(file);
+        return text ? std::make_shared<TextResource>(std::move(*text)) : nullptr;
+    });
     Resources::AddLoader(typeid(Shader), ".shader.json", LoadShader);
     Resources::AddLoader(typeid(Material), ".material.json", LoadMaterial);
     FrameLoop::Add(FrameStep::Drawing, [] { Painter::DrawFrame(); });

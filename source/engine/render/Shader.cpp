@@ -68,53 +68,62 @@ const std::shared_ptr<Shader>& Shader::Fallback() {
 }
 
 std::shared_ptr<Shader> Shader::Parse(std::string_view text, const std::string& path) {
-    auto shader = std::make_shared<Shader>();
-    State& state = shader->m_state;
-    std::string blend = "none";
     const auto report = [&](const std::string& field, std::string_view problem) {
         Console::Error(fmt::format("{}.shader.json, {}: {}", path, field, problem));
     };
+    Json json;
     try {
-        const Json json = Json::parse(text, nullptr, true, true);
-        struct Form {
-            Shader& shader;
-            std::string& blend;
-            void Describe(Fields& fields) {
-                State& state = shader.m_state;
-                fields("program", shader.m_program);
-                fields("keywords", shader.m_keywords);
-                fields("queue", state.queue);
-                fields("blend", blend);
-                fields("writesDepth", state.writesDepth);
-                fields("testsDepth", state.testsDepth);
-                fields("writesColor", state.writesColor);
-                fields("bothSides", state.bothSides);
-                fields("outline", state.hasOutline);
-                fields("hidesItself", state.hidesItself);
-            }
-        } form{*shader, blend};
-        JsonReader reader(json, report);
-        reader.SetKnown({"properties", "note"});
-        reader.Read(form);
-        if (const auto properties = json.find("properties"); properties != json.end())
-            for (const auto& [name, value] : properties->items()) {
-                if (const auto read = ReadProperty(value))
-                    shader->m_properties[name] = *read;
-                else
-                    report(name, "a number, a colour, a list of numbers or a text is expected");
-            }
-    } catch (const Json::exception& error) {
+        json = Json::parse(text, nullptr, true, true);
+    } catch (const Json::parse_error& error) {
         Console::Error(fmt::format("{}.shader.json can't be read: {}", path, error.what()));
         return nullptr;
     }
-    const auto way = std::find_if(std::begin(Blendings), std::end(Blendings),
-                                  [&](const Blending& one) { return blend == one.word; });
-    if (way == std::end(Blendings)) {
-        report("blend", "there is no way of mixing named \"" + blend + "\"");
-    } else {
-        state.sourceBlend = static_cast<int>(way->source);
-        state.targetBlend = static_cast<int>(way->target);
+    auto shader = std::make_shared<Shader>();
+    struct Form {
+        Shader& shader;
+        std::string like, blend;
+        void Describe(Fields& fields) {
+            fields("like", like);
+            if (const auto other = like.empty() ? nullptr : Find(like)) {
+                shader.m_state = other->m_state;
+                shader.m_program = other->m_program;
+                shader.m_keywords = other->m_keywords;
+                shader.m_properties = other->m_properties;
+            }
+            State& state = shader.m_state;
+            fields("program", shader.m_program);
+            fields("keywords", shader.m_keywords);
+            fields("queue", state.queue);
+            fields("blend", blend);
+            fields("writesDepth", state.writesDepth);
+            fields("testsDepth", state.testsDepth);
+            fields("writesColor", state.writesColor);
+            fields("bothSides", state.bothSides);
+            fields("outline", state.hasOutline);
+            fields("hidesItself", state.hidesItself);
+        }
+    } form{*shader, "", ""};
+    JsonReader reader(json, report);
+    reader.SetKnown({"properties", "note"});
+    reader.Read(form);
+
+    if (const auto properties = json.find("properties"); properties != json.end()) {
+        for (const auto& [name, value] : properties->items()) {
+            if (const auto read = ReadProperty(value))
+                shader->m_properties[name] = *read;
+            else
+                report(name, "a number, a colour, a list of numbers or a text is expected");
+        }
     }
+    if (form.blend.empty()) return shader;
+    const auto way = std::find_if(std::begin(Blendings), std::end(Blendings),
+                                  [&](const Blending& one) { return form.blend == one.word; });
+    if (way == std::end(Blendings)) {
+        report("blend", "there is no way of mixing named \"" + form.blend + "\"");
+        return shader;
+    }
+    shader->m_state.sourceBlend = static_cast<int>(way->source);
+    shader->m_state.targetBlend = static_cast<int>(way->target);
     return shader;
 }
 

@@ -1,0 +1,130 @@
+#include "Common.glsl"
+// Objects of a level: two tones with a soft edge, ink around them. Words switch parts on:
+// CUTOUT leaves holes where the texture is clear, DISCOLOR dyes, DETAILS lays three more pictures over
+// the first one, CREAM and BUMPS are for what is painted on cakes, PLAIN is a surface without shade.
+
+uniform sampler2D _MainTex;
+uniform vec4 _MainTex_ST;
+uniform vec4 _Color;
+uniform vec4 _ShadeTint;   // the colour in the shade, as a share of that in the light
+uniform float _ShadeEdge;  // where the shade begins: -1 never, 1 everywhere
+uniform float _ShadeBlur;
+uniform float _Exposure;   // what the colour is multiplied with
+uniform float _Rim;        // light along the outline
+uniform float _Cutoff;
+uniform vec4 _EmissionColor;
+uniform vec4 _Discolor;
+uniform sampler2D _DetailTex1;
+uniform vec4 _DetailTex1_ST;
+uniform sampler2D _DetailTex2;
+uniform vec4 _DetailTex2_ST;
+uniform sampler2D _DetailTex3;
+uniform vec4 _DetailTex3_ST;
+uniform sampler2D _PropertyTex;
+uniform vec4 _PropertyTex_ST;
+uniform sampler2D _BumpMap;
+uniform vec4 _BumpMap_ST;
+uniform float _Outline;       // pixels at 768 lines
+uniform vec4 _OutlineColor;
+
+BETWEEN vec3 worldNormal;
+BETWEEN vec3 worldPosition;
+BETWEEN vec2 mainUv;
+BETWEEN vec2 plainUv;
+BETWEEN vec2 secondUv;
+BETWEEN vec3 tint;
+
+#ifdef VERTEX
+
+void main() {
+    vec4 place = _Matrix * vec4(position, 1.0);
+    worldPosition = place.xyz;
+    worldNormal = mat3(_Matrix) * normal;
+    mainUv = uv * _MainTex_ST.xy + _MainTex_ST.zw;
+    plainUv = uv;
+    secondUv = uv2;
+    tint = vertexColor.rgb;
+    gl_Position = _ViewProjection * place;
+#ifdef OUTLINE
+    // A little behind the surface, so that folds get a thinner line than the shape as a whole.
+    vec4 behind = _ViewProjection * vec4(place.xyz + normalize(place.xyz - _CameraPosition) * 0.004, 1.0);
+    vec2 side = (mat3(_ViewProjection) * normalize(worldNormal)).xy * _PictureSize;
+    float reach = length(side);
+    float lines = _PictureSize.y / 768.0;
+    // What is far away would be all outline otherwise: at most a centimetre.
+    float centimeter = 0.01 * length(vec3(_ViewProjection[0].y, _ViewProjection[1].y, _ViewProjection[2].y)) *
+                       _PictureSize.y * 0.5 / behind.w;
+    float width = min(_Outline * lines, centimeter) * vertexColor.a;
+    if (reach > 0.0) behind.xy += side / reach * width * 2.0 / _PictureSize * behind.w;
+    gl_Position = behind;
+#endif
+}
+
+#else
+
+vec3 Luminous(vec3 color, vec4 dye) {
+    // The dye's hue with the light and shade of the texture.
+    float light = dot(color, vec3(0.3, 0.59, 0.11));
+    vec3 dyed = light < 0.5 ? dye.rgb * light * 2.0 : mix(dye.rgb, vec3(1.0), light * 2.0 - 1.0);
+    return mix(color, dyed, dye.a);
+}
+
+void Lay(inout vec4 below, vec4 above) {
+    below.rgb = mix(below.rgb, above.rgb, above.a);
+}
+
+void main() {
+    vec4 color = texture(_MainTex, mainUv);
+#ifdef DISCOLOR
+    color.rgb = Luminous(color.rgb, _Discolor);
+#endif
+#ifdef DETAILS
+    // Lips, lids and cheeks; the lids lie on the second coordinates.
+    Lay(color, texture(_DetailTex3, plainUv * _DetailTex3_ST.xy + _DetailTex3_ST.zw));
+    Lay(color, texture(_DetailTex1, plainUv * _DetailTex1_ST.xy + _DetailTex1_ST.zw));
+    Lay(color, texture(_DetailTex2, secondUv * _DetailTex2_ST.xy + _DetailTex2_ST.zw));
+#endif
+    color *= _Color;
+    color.rgb *= tint * _Exposure;
+#if defined(CUTOUT) || defined(_ALPHATEST_ON)
+    if (color.a < _Cutoff) discard;
+#endif
+
+#ifdef OUTLINE
+    result = vec4(mix(_OutlineColor.rgb, color.rgb * _OutlineColor.rgb, 0.35), 1.0);
+    return;
+#endif
+
+    vec3 facing = normalize(gl_FrontFacing ? worldNormal : -worldNormal);
+#ifdef BUMPS
+    // The painted map gives slopes along the texture; the screen says how those lie in the world.
+    vec2 slope = texture(_BumpMap, mainUv).xy * 2.0 - 1.0;
+    vec3 right = dFdx(worldPosition), up = dFdy(worldPosition);
+    vec2 rightUv = dFdx(mainUv), upUv = dFdy(mainUv);
+    vec3 along = normalize(right * upUv.y - up * rightUv.y);
+    vec3 across = normalize(up * rightUv.x - right * upUv.x);
+    facing = normalize(facing + along * slope.x + across * slope.y);
+#endif
+
+#ifndef PLAIN
+    float light = dot(facing, _LightDirection);
+    float lit = smoothstep(_ShadeEdge - _ShadeBlur, _ShadeEdge + _ShadeBlur, light);
+    vec3 shade = color.rgb * _ShadeTint.rgb;
+#ifdef CREAM
+    // The painted pattern makes ridges in the cream.
+    vec4 ridges = texture(_PropertyTex, plainUv * _PropertyTex_ST.xy + _PropertyTex_ST.zw);
+    lit *= mix(1.0, dot(ridges.rgb, vec3(0.333)) * 1.2, ridges.a);
+#endif
+    color.rgb = mix(shade, color.rgb, clamp(lit, 0.0, 1.0));
+    vec3 toViewer = normalize(_CameraPosition - worldPosition);
+    float edge = 1.0 - max(dot(facing, toViewer), 0.0);
+    color.rgb += _Rim * smoothstep(0.6, 0.95, edge) * clamp(light + 0.4, 0.0, 1.0);
+#endif
+    color.rgb += _EmissionColor.rgb;
+#ifdef _ALPHAPREMULTIPLY_ON
+    color.rgb *= color.a;
+#endif
+    result = color;
+}
+
+#endif
