@@ -112,7 +112,9 @@ int Gltf::AddIndices(const std::vector<std::uint32_t>& indices) {
 
 void Gltf::Save(const std::filesystem::path& target) {
     m_Bytes.resize((m_Bytes.size() + 3) / 4 * 4);
-    m_Root["buffers"] = Json::array({{{"byteLength", m_Bytes.size()}}});
+    // A skeleton alone has no binary half, and readers refuse an empty one.
+    const std::size_t binary = m_Bytes.empty() ? 0 : 8 + m_Bytes.size();
+    if (binary) m_Root["buffers"] = Json::array({{{"byteLength", m_Bytes.size()}}});
     std::string text = m_Root.dump();
     text.resize((text.size() + 3) / 4 * 4, ' ');
 
@@ -123,14 +125,16 @@ void Gltf::Save(const std::filesystem::path& target) {
     };
     number(0x46546C67);  // "glTF"
     number(2);
-    number(12 + 8 + text.size() + 8 + m_Bytes.size());
+    number(12 + 8 + text.size() + binary);
     number(text.size());
     number(0x4E4F534A);  // "JSON"
     file.write(text.data(), static_cast<std::streamsize>(text.size()));
-    number(m_Bytes.size());
-    number(0x004E4942);  // "BIN"
-    file.write(reinterpret_cast<const char*>(m_Bytes.data()),
-               static_cast<std::streamsize>(m_Bytes.size()));
+    if (binary) {
+        number(m_Bytes.size());
+        number(0x004E4942);  // "BIN"
+        file.write(reinterpret_cast<const char*>(m_Bytes.data()),
+                   static_cast<std::streamsize>(m_Bytes.size()));
+    }
     if (!file.flush()) throw std::runtime_error("can't write");
 }
 
