@@ -288,9 +288,13 @@ private:
         const std::size_t triangles = corners.size() / 3;
         mesh.submeshes.push_back({static_cast<std::uint32_t>(mesh.corners.size()),
                                   static_cast<std::uint32_t>(triangles * 3)});
-        for (std::size_t i = 0; i < triangles * 3; ++i) {
-            if (corners[i] >= count) Fail("a triangle has a corner that isn't there");
-            mesh.corners.push_back(static_cast<std::uint32_t>(before) + corners[i]);
+        for (std::size_t i = 0; i < triangles; ++i) {
+            // The mirror turns them the other way round.
+            for (const std::size_t k : {0, 2, 1}) {
+                const std::uint32_t corner = corners[i * 3 + k];
+                if (corner >= count) Fail("a triangle has a corner that isn't there");
+                mesh.corners.push_back(static_cast<std::uint32_t>(before) + corner);
+            }
         }
         target.materials.push_back(primitive.material < 0
                                        ? nullptr

@@ -84,7 +84,7 @@ private:
                 continue;
             }
             const std::string_view rest = one.substr(Include.size());
-            if (!Add(std::string(rest.substr(0, rest.find('"'))))) return false;
+            if (!Add(std::string(rest.substr(0, rest.find(".glsl\""))))) return false;
             m_text += fmt::format("\n#line {} {}\n", line + 1, number);
         }
         m_text += '\n';

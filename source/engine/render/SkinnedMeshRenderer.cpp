@@ -28,6 +28,9 @@ struct Pose {
 };
 
 namespace {
+// Such that no real stamp is 0, the stamp of what hasn't been made yet.
+constexpr std::uint64_t StampStart = 0xCBF29CE484222325ull;
+
 void Mix(std::uint64_t& stamp, std::uint64_t value) {
     stamp = (stamp ^ value) * 0x100000001B3ull;
 }
@@ -95,7 +98,7 @@ Pose& SkinnedMeshRenderer::GetPose() const {
     Pose& pose = *m_pose;
     const Mesh& mesh = *m_mesh;
 
-    std::uint64_t formStamp = 1;
+    std::uint64_t formStamp = StampStart;
     Mix(formStamp, mesh.Version());
     Mix(formStamp, m_weightsVersion);
     if (formStamp != pose.formStamp) {
