@@ -45,10 +45,21 @@ Window::Window(const WindowOptions& options)
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    m_handles->window = SDL_CreateWindow(
-        options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-        options.height,
-        SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (m_hidden ? 0 : SDL_WINDOW_RESIZABLE));
+    // Smooth edges, where the device has them.
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
+    const auto open = [&] {
+        return SDL_CreateWindow(
+            options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+            options.height,
+            SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (m_hidden ? 0 : SDL_WINDOW_RESIZABLE));
+    };
+    m_handles->window = open();
+    if (!m_handles->window) {
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 0);
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 0);
+        m_handles->window = open();
+    }
     if (!m_handles->window) Fail("The window can't be opened");
     m_handles->context = SDL_GL_CreateContext(m_handles->window);
     if (!m_handles->context) Fail("OpenGL ES 3 can't be started");

@@ -313,7 +313,7 @@ void Painter::DrawFrame() {
 
 std::shared_ptr<Texture> Painter::TakeScreenPicture() {
     if (!GpuObject::CanDraw()) return nullptr;
-    const RenderTexture picture(Application::ScreenWidth(), Application::ScreenHeight());
+    const RenderTexture picture(Application::ScreenWidth(), Application::ScreenHeight(), 4);
     screen = &picture;
     DrawFrame();
     screen = nullptr;
