@@ -2,6 +2,8 @@
 
 #include "core/tasks/RoutineRunner.h"
 #include "core/tasks/TaskQueue.h"
+#include "core/utilities/SettingsAsset.h"
+#include "core/utilities/StringListAsset.h"
 
 namespace game {
 
@@ -11,6 +13,7 @@ void AddCoreTypes() {
     Types::Add<TaskQueue, ITaskQueue, ITaskFactory, ICoroutineFactory, IDispatcher>();
     Types::Add<RoutineRunnerBehaviour>();
     Types::Add<RoutineRunner, IRoutineRunner>();
+    AddSettingsAsset<StringListAsset>(".strings.json");
 }
 
 }  // namespace game

@@ -2,7 +2,7 @@
 
 namespace game {
 
-// Enters the components of this room, so that levels and templates can name them.
+// Enters what levels, templates and bindings may name of this room, and how its assets are loaded.
 void AddCoreTypes();
 
 }  // namespace game

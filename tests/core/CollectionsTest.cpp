@@ -104,16 +104,20 @@ TEST(WeakDelegateEvent, CallsWhoIsStillThere) {
     WeakDelegateEvent<Callback> event;
     const auto kept = std::make_shared<Callback>([&] { told += "kept "; });
     auto gone = std::make_shared<Callback>([&] { told += "gone "; });
-    Retainer retainer;
-    retainer.Retain(std::make_shared<Callback>([&] { told += "lost "; }));
     event.Add(kept);
     event.Add(gone);
+    Retainer retainer;
+    {
+        const auto retained = std::make_shared<Callback>([&] { told += "retained "; });
+        retainer.Retain(retained);
+        event.Add(retained);
+    }
     event.Invoke();
     gone.reset();
     event.Invoke();
     event.Remove(kept);
     event.Invoke();
-    EXPECT_EQ(told, "kept gone kept ");
+    EXPECT_EQ(told, "kept gone retained kept retained retained ");
     try {
         WeakDelegateEvent<std::string> wrong;
         FAIL();

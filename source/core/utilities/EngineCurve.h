@@ -1,0 +1,26 @@
+#pragma once
+
+#include <utility>
+
+#include "core/Namespace.h"
+#include "engine/animation/AnimationClip.h"
+
+namespace game {
+
+class ICurve {
+public:
+    virtual ~ICurve() = default;
+    virtual float Get(float ratio) const = 0;
+};
+
+// A curve through the keys of an animation track of one number.
+class EngineCurve : public ICurve {
+public:
+    explicit EngineCurve(AnimationTrack animationCurve) : m_curve(std::move(animationCurve)) {}
+    float Get(float ratio) const override { return m_curve.At(ratio).x; }
+
+private:
+    AnimationTrack m_curve;
+};
+
+}  // namespace game
