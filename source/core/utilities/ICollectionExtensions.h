@@ -42,17 +42,17 @@ public:
         });
     }
 
-    // "[1,2,3]" for the log.
+    // "[1,2,3]" for the log; "null" for a null pointer.
     template <class C>
     static std::string ArrayString(const C& collection) {
-        std::string text = "[";
-        for (const auto& element : collection) text += TextOf(element) + ",";
-        if (text.size() > 1) text.pop_back();
-        return text + "]";
-    }
-    template <class C>
-    static std::string ArrayString(const C* collection) {
-        return collection ? ArrayString(*collection) : "null";
+        if constexpr (std::is_pointer_v<C>) {
+            return collection ? ArrayString(*collection) : "null";
+        } else {
+            std::string text = "[";
+            for (const auto& element : collection) text += TextOf(element) + ",";
+            if (text.size() > 1) text.pop_back();
+            return text + "]";
+        }
     }
 
 private:
