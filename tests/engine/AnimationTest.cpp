@@ -21,16 +21,16 @@ using namespace engine;
 
 namespace {
 
-class Teller : public Component {
+class Herald : public Component {
 public:
     void Describe(Fields& fields) override {
         Component::Describe(fields);
         fields("alpha", alpha);
     }
     void Offer(Operations& operations) override {
-        operations("Tell", this, &Teller::Tell);
-        operations("Break", this, &Teller::Break);
-        operations("Hide", this, &Teller::Hide);
+        operations("Tell", this, &Herald::Tell);
+        operations("Break", this, &Herald::Break);
+        operations("Hide", this, &Herald::Hide);
     }
     void Tell(const std::string& word) { told += word; }
     void Break() { throw std::runtime_error("broken"); }
@@ -55,7 +55,7 @@ protected:
                        {"time": 1, "call": "Tell", "value": "d"}]})");
         Write("Fade.clip.json", R"({
             "tracks": [{"kind": "Scale", "keys": [[0, 0.5], [0.5, 1]]},
-                       {"kind": "Field", "component": "Teller", "field": "alpha",
+                       {"kind": "Field", "component": "Herald", "field": "alpha",
                         "keys": [[0, 0], [0.5, 1]]}]})");
         Write("Idle.clip.json", R"({"length": 1, "loop": true, "tracks": []})");
         Write("Hide.clip.json",
@@ -73,7 +73,7 @@ protected:
         m_arm = &SceneObject::Create("Arm", &SceneObject::Create("Body", Place()).GetTransform())
                      .GetTransform();
         m_arm->SetLocalPosition({-2, 1, 0});
-        m_teller = &m_object->AddComponent<Teller>();
+        m_herald = &m_object->AddComponent<Herald>();
     }
 
     void Write(const std::string& name, const std::string& text) {
@@ -86,16 +86,16 @@ protected:
         return animator;
     }
     std::string StepAndTell(double seconds) {
-        m_teller->told.clear();
+        m_herald->told.clear();
         FrameLoop::Step(seconds);
-        return m_teller->told;
+        return m_herald->told;
     }
 
     std::filesystem::path m_folder = std::filesystem::temp_directory_path() / "animation_test";
     std::unique_ptr<Engine> m_engine;
     Ref<SceneObject> m_object;
     Ref<Transform> m_arm;
-    Ref<Teller> m_teller;
+    Ref<Herald> m_herald;
 };
 
 TEST_F(AnimationTest, ClipsMakeEachCallOnce) {
@@ -163,24 +163,23 @@ TEST_F(AnimationTest, PosesPassOverAndGoBack) {
 TEST_F(AnimationTest, TriggersAndSwitchesChooseTheState) {
     Write("Panel.template.json",
           R"({"components": [{"type": "Animator", "controller": "Popup", "realTime": true},
-                             {"type": "Teller"}]})");
-    Types::Add<Teller>();
+                             {"type": "Herald"}]})");
     Resources::SetFolders({m_folder});
     SceneObject& panel = World::Instantiate(*Resources::Load<Template>("Panel"));
     auto& animator = *panel.GetComponent<Animator>();
-    const auto& teller = *panel.GetComponent<Teller>();
+    const auto& herald = *panel.GetComponent<Herald>();
     EXPECT_EQ(animator.GetState(), "idle");
     Clock::SetTimeScale(0);
     animator.SetTrigger("open");
     FrameLoop::Step(0.25);
     EXPECT_FLOAT_EQ(panel.GetTransform().GetLocalScale().y, 0.75f);
-    EXPECT_FLOAT_EQ(teller.alpha, 0.5f);
+    EXPECT_FLOAT_EQ(herald.alpha, 0.5f);
     // Hidden, it stands still, and then goes on.
     panel.SetActive(false);
     FrameLoop::Step(1);
     panel.SetActive(true);
     FrameLoop::Step(0.125);
-    EXPECT_FLOAT_EQ(teller.alpha, 0.75f);
+    EXPECT_FLOAT_EQ(herald.alpha, 0.75f);
 
     animator.SetBool("press", false);  // as it was
     EXPECT_EQ(animator.GetState(), "fade");
@@ -202,7 +201,8 @@ TEST_F(AnimationTest, TriggersAndSwitchesChooseTheState) {
 
 TEST_F(AnimationTest, SimplePlayersKnowTheirClips) {
     Write("Ring.template.json",
-          R"({"components": [{"type": "Animation", "clips": ["Wave", "Fade"]}],
+          R"({"components": [{"type": "Animation", "clips": ["Wave", "Fade"]},
+                                                   {"type": "Herald"}],
                                     "children": [{"name": "Arm"}]})");
     Resources::SetFolders({m_folder});
     SceneObject& ring = World::Instantiate(*Resources::Load<Template>("Ring"));
