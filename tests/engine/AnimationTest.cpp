@@ -234,6 +234,52 @@ TEST_F(AnimationTest, SimplePlayersKnowTheirClips) {
     EXPECT_FALSE(animation.IsPlaying());
 }
 
+// A model file with one clip, "hop": its node "Arm" goes from 0 to (1, 2, 3) in 2 s.
+std::string ModelFile() {
+    const float numbers[] = {0, 2, 0, 0, 0, 1, 2, 3};
+    std::string json = R"({"asset": {"version": "2.0"}, "nodes": [{"name": "Arm"}],
+        "scenes": [{"nodes": [0]}], "buffers": [{"byteLength": 32}],
+        "bufferViews": [{"buffer": 0, "byteLength": 8},
+                        {"buffer": 0, "byteOffset": 8, "byteLength": 24}],
+        "accessors": [{"bufferView": 0, "componentType": 5126, "count": 2, "type": "SCALAR",
+                       "min": [0], "max": [2]},
+                      {"bufferView": 1, "componentType": 5126, "count": 2, "type": "VEC3"}],
+        "animations": [{"name": "hop", "samplers": [{"input": 0, "output": 1}],
+                        "channels": [{"sampler": 0, "target": {"node": 0, "path": "translation"}}],
+                        "extras": {"loop": true, "events": [
+                            {"time": 1, "call": "Tell", "value": "hop"}]}}]})";
+    json.resize((json.size() + 3) / 4 * 4, ' ');
+    std::string file = "glTF";
+    const auto number = [&](std::size_t value) {
+        const auto word = static_cast<std::uint32_t>(value);
+        file.append(reinterpret_cast<const char*>(&word), 4);
+    };
+    number(2);
+    number(12 + 8 + json.size() + 8 + sizeof numbers);
+    number(json.size());
+    file += "JSON" + json;
+    number(sizeof numbers);
+    file.append("BIN\0", 4).append(reinterpret_cast<const char*>(numbers), sizeof numbers);
+    return file;
+}
+
+TEST_F(AnimationTest, ModelFilesBringClips) {
+    Write("Hop.glb", ModelFile());
+    InstallModels();
+    const auto clip = Resources::Load<AnimationClip>("Hop#hop");
+    ASSERT_TRUE(clip);
+    EXPECT_FLOAT_EQ(clip->GetLength(), 2);
+    EXPECT_FALSE(Resources::Load<AnimationClip>("Hop#skip"));
+
+    auto& animator = m_object->AddComponent<Animator>();
+    animator.SetController(Resources::Load<AnimatorController>("Hop"));
+    animator.Play("hop");
+    EXPECT_EQ(StepAndTell(1), "hop");
+    // The file's X points the other way.
+    EXPECT_EQ(m_arm->GetLocalPosition(), glm::vec3(-0.5f, 1, 1.5f));
+    EXPECT_EQ(StepAndTell(2), "hop");
+}
+
 // The player's own face is kept in shapes that a smile must leave alone.
 TEST_F(AnimationTest, ModelsMoveOnlyTheShapesTheyUse) {
     Model model;
@@ -241,7 +287,8 @@ TEST_F(AnimationTest, ModelsMoveOnlyTheShapesTheyUse) {
     mesh->blendShapes = {{"Nose"}, {"Smile"}};
     model.nodes = {{"Arm"}};
     model.nodes[0].mesh = 0;
-    model.meshes = {{mesh}};
+    model.meshes.resize(1);
+    model.meshes[0].mesh = mesh;
     ModelClip smile{"smile", 1};
     smile.tracks = {{0, TrackTarget::BlendShapes, false, {0, 1}, {0, 0, 0, 100}},
                     {0, TrackTarget::Rotation, false, {0, 1}, {0, 0, 0, 1, 0, 1, 0, 0}}};
