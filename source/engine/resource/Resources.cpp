@@ -24,6 +24,7 @@ struct State {
     std::vector<std::filesystem::path> folders;
     // All files below the folders: path without ending -> ending -> file.
     std::map<std::string, std::map<std::string, std::filesystem::path>> files;
+    bool isIndexed = false;
     std::map<std::type_index, Resources::PartFinder> partFinders;
     std::map<Key, std::shared_ptr<Resource>> cache;
     struct Later {
@@ -39,9 +40,11 @@ State& The() {
     return state;
 }
 
-// Names may hold dots, so the ending is whatever a loader was entered for.
+// Names may hold dots, so the ending is whatever a loader was entered for. Done when somebody looks
+// for a file: at the start, a score of loaders is entered one by one.
 void IndexFiles() {
     State& state = The();
+    if (std::exchange(state.isIndexed, true)) return;
     state.files.clear();
     for (const std::filesystem::path& folder : state.folders) {
         std::error_code error;
@@ -66,6 +69,7 @@ void IndexFiles() {
 
 const Kind* FindKind(const std::string& path, std::type_index type,
                      const std::filesystem::path** file) {
+    IndexFiles();
     const State& state = The();
     const auto found = state.files.find(path);
     if (found == state.files.end()) return nullptr;
@@ -134,6 +138,7 @@ bool Resources::Exists(const std::string& path, std::type_index type) {
 
 std::vector<std::string> Resources::List(const std::string& folder, std::type_index type) {
     std::vector<std::string> paths;
+    IndexFiles();
     const auto& files = The().files;
     for (auto it = files.lower_bound(folder); it != files.end() && it->first.starts_with(folder);
          ++it)
@@ -154,12 +159,12 @@ void Resources::Unload(const std::shared_ptr<Resource>& resource) {
 
 void Resources::SetFolders(std::vector<std::filesystem::path> folders) {
     The().folders = std::move(folders);
-    IndexFiles();
+    The().isIndexed = false;
 }
 
 void Resources::AddLoader(std::type_index type, std::string ending, Loader loader) {
     The().kinds.push_back({type, std::move(ending), std::move(loader)});
-    if (!The().folders.empty()) IndexFiles();
+    The().isIndexed = false;
 }
 
 void Resources::AddPartFinder(std::type_index type, PartFinder finder) {
