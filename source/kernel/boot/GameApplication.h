@@ -99,7 +99,7 @@ public:
     engine::Transform& Transform() override { return GetTransform(); }
     std::string SceneName() const override { return "<Unknown>"; }
     Ref<IDispatcher> Dispatcher() override { return this; }
-    bool AddExit(Ref<Object>) override { return false; }
+    bool AddExit(Ref<ISceneExit>) override { return false; }
     void PrepareToUnload() override {}
     bool ReadyToUnload() override { return true; }
     void OnSceneClosing() override {}

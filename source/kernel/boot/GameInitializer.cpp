@@ -53,7 +53,7 @@ void GameInitializer::StartDirectly(GameApplication& kernel) {
 void GameInitializer::StartBehind(ISplashScreen& splash, GameApplication& kernel) {
     const auto ending = std::make_shared<TaskEnding>(TaskEnding::Exception);
     const RoutineFactory init = [&kernel] { return kernel.Init(false); };
-    splash.Enqueue(init, "Build Game Application")->Done().Add([ending](TaskEnding how) {
+    splash.Queue().Enqueue(init, "Build Game Application")->Done().Add([ending](TaskEnding how) {
         *ending = how;
     });
     splash.Done().Add([ending, nextScene = openingScene] {

@@ -47,6 +47,13 @@ public:
     virtual DataElement GetConfiguration(const std::string& id) = 0;
 };
 
+// A step that a scene takes before it ends: the routine is run to its end.
+class ISceneExit {
+public:
+    virtual ~ISceneExit() = default;
+    virtual RoutineFactory ExitSequence() = 0;
+};
+
 // What can lead a scene to its end. The kernel stands in where there is no other.
 class ISceneController {
 public:
@@ -54,7 +61,7 @@ public:
     virtual engine::Transform& Transform() = 0;
     virtual std::string SceneName() const = 0;
     virtual Ref<IDispatcher> Dispatcher() = 0;
-    virtual bool AddExit(Ref<Object> sceneExit) = 0;
+    virtual bool AddExit(Ref<ISceneExit> sceneExit) = 0;
     virtual void PrepareToUnload() = 0;
     virtual bool ReadyToUnload() = 0;
     virtual void OnSceneClosing() = 0;

@@ -1,0 +1,90 @@
+#include "presentation/scenes/AdditiveSceneLoaderTask.h"
+
+#include <fmt/format.h>
+
+#include "core/logging/CoreLogger.h"
+#include "core/logging/Debugger.h"
+#include "core/logging/LoggerModules.h"
+#include "engine/object/Levels.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+
+namespace game {
+namespace {
+
+void Info(const std::string& line) {
+    CoreLogger::LogInfo(LoggerModules::SceneManager, line);
+}
+
+}  // namespace
+
+AdditiveSceneLoaderTask::AdditiveSceneLoaderTask(SceneManager& sceneManager, std::string sceneName,
+                                                 float watermark,
+                                                 std::shared_ptr<Template> sceneTransition,
+                                                 std::vector<Ref<SceneObject>> removals,
+                                                 float delay)
+    : SceneLoaderTask(sceneManager, std::move(sceneName), std::move(sceneTransition), {}),
+      m_watermark(watermark),
+      m_removals(std::move(removals)),
+      m_delay(delay) {
+    SetName("additive load scene " + m_sceneName);
+}
+
+void AdditiveSceneLoaderTask::InvokeDone(TaskEnding ending) {
+    SceneLoaderTask::InvokeDone(m_endedCancelled ? TaskEnding::Cancelled : ending);
+}
+
+void AdditiveSceneLoaderTask::MakeEffect() {
+    if (!m_sceneTransition) return;
+    SceneObject& copy = World::Instantiate(*m_sceneTransition);
+    copy.Persist();
+    m_effect = copy.GetComponent<SceneTransition>();
+    Debugger::Assert(!!m_effect, "sceneTransition cannot be null!");
+}
+
+Routine AdditiveSceneLoaderTask::Controller() {
+    std::shared_ptr<ISceneLoaderTask> earlier;
+    if (TakeSlot("additive loader: ", earlier)) co_return;
+    while (earlier && !game::IsDone(earlier->State())) co_yield NextFrame;
+
+    Info("starting additive async load of scene " + m_sceneName);
+    const std::shared_ptr<LevelLoad> load = Levels::LoadAdditive(m_sceneName);
+    load->AllowActivation(false);
+    m_progress = 0;
+    while (load->Progress() < m_watermark) {
+        if (m_cancelled) {
+            m_endedCancelled = true;
+            co_return;
+        }
+        co_yield NextFrame;
+        if (load->Progress() < m_progress)
+            CoreLogger::LogNotice(
+                LoggerModules::SceneManager,
+                "time travel in scene loader - loading the next scene and calling done");
+        m_progress = load->Progress();
+    }
+    m_progress = 1;
+    co_yield Seconds(m_delay);
+
+    MakeEffect();
+    if (m_effect) {
+        Routine out = m_effect->ExitSequence()();
+        co_yield out;
+    }
+    Info("allowing scene additive load operation to complete");
+    load->AllowActivation(true);
+    co_yield load;
+    Info("done additive load of scene " + m_sceneName);
+    for (const Ref<SceneObject>& removal : m_removals)
+        if (removal) removal->Destroy();
+    if (m_effect) {
+        m_effect->OnLevelLoaded();
+        Info(fmt::format("additive load of scene {} will now handle transition {}", m_sceneName,
+                         m_effect->GetName()));
+        Routine in = m_effect->WaitForFadein()();
+        co_yield in;
+    }
+    Info(fmt::format("additive load of scene {} will now invoke done", m_sceneName));
+}
+
+}  // namespace game

@@ -1,0 +1,137 @@
+#include "presentation/scenes/SceneLoader.h"
+
+#include <fmt/format.h>
+
+#include <sstream>
+
+#include "core/logging/CoreLogger.h"
+#include "core/logging/LoggerModules.h"
+#include "engine/object/Template.h"
+#include "engine/resource/Resources.h"
+#include "engine/routine/Clock.h"
+#include "kernel/boot/GameApplication.h"
+
+namespace game {
+namespace {
+
+template <class... A>
+void Debug(fmt::format_string<A...> text, A&&... values) {
+    CoreLogger::LogDebug(LoggerModules::SceneManager,
+                         fmt::format(text, std::forward<A>(values)...));
+}
+template <class... A>
+void Info(fmt::format_string<A...> text, A&&... values) {
+    CoreLogger::LogInfo(LoggerModules::SceneManager, fmt::format(text, std::forward<A>(values)...));
+}
+
+std::vector<std::string> NamesIn(const std::vector<std::shared_ptr<TextResource>>& lists) {
+    std::vector<std::string> names;
+    for (const auto& list : lists) {
+        if (!list) continue;
+        std::istringstream lines(list->GetText());
+        for (std::string name; std::getline(lines, name);)
+            if (!name.empty()) names.push_back(name);
+    }
+    return names;
+}
+
+}  // namespace
+
+void ResourcesLoader::Describe(Fields& fields) {
+    Component::Describe(fields);
+    fields("resourceLists", resourceLists);
+    fields("bundleLists", bundleLists);
+}
+
+RoutineFactory ResourcesLoader::Action() {
+    const Ref<ResourcesLoader> self = this;
+    return [self] { return self ? self->Load() : Routine(); };
+}
+
+Routine ResourcesLoader::Load() {
+    m_progress = 0;
+    const Ref<IAssetManager> assets = GameApplication::Instance()->AssetManager();
+    const RoutineFactory cacheResources = assets->GetResourceCacher(NamesIn(resourceLists));
+    const RoutineFactory cacheBundles = assets->GetBundleCacher(NamesIn(bundleLists));
+    m_progress = 1;
+    Routine bundles = cacheBundles();
+    co_yield bundles;
+    Routine resources = cacheResources();
+    co_yield resources;
+}
+
+void SceneLoader::Describe(Fields& fields) {
+    ObjectHider::Describe(fields);
+    fields("realScene", realScene);
+    fields("removals", removals);
+    fields("cleanup", cleanup);
+    fields("minimumTime", minimumTime);
+    fields("sceneTransition", sceneTransition);
+    fields("loadTimeout", loadTimeout);
+}
+
+void SceneLoader::OnFirstFrame() {
+    StartRoutine(Load());
+}
+
+Routine SceneLoader::Load() {
+    reactivate = true;
+    Hide();
+    const auto mark = [this] {
+        m_realStart = Clock::RealTime();
+        m_gameStart = Clock::Time();
+        m_frameStart = Clock::FrameCount();
+    };
+    mark();
+    const std::vector<Ref<ISceneLoadAction>> actions = GetComponentsInChildren<ISceneLoadAction>();
+    const float total = static_cast<float>(actions.size()) + 1;
+    float finished = 0;
+    Debug("SceneLoader beginning {} actions...", actions.size());
+    const Ref<IGameApplication> kernel = GameApplication::Instance();
+    for (const Ref<ISceneLoadAction>& action : actions) {
+        const double start = Clock::RealTime();
+        const std::int64_t startFrame = Clock::FrameCount();
+        const RoutineHandle running = kernel->CoroutineFactory()->StartCoroutine(action->Action());
+        if (running.IsRunning()) co_yield Ended(running);
+        Info("performed load action {} in {} seconds and {} frames", action->Name(),
+             static_cast<float>(Clock::RealTime() - start), Clock::FrameCount() - startFrame);
+        finished += 1;
+        m_progress = finished / total;
+        Info("progress is {} ({}/{})", m_progress, finished, total);
+    }
+    Debug(
+        "beginning to proxy-load scene {}, actions took {} seconds real time, {} seconds game "
+        "time, {} frames",
+        realScene, static_cast<float>(Clock::RealTime() - m_realStart),
+        static_cast<float>(Clock::Time() - m_gameStart), Clock::FrameCount() - m_frameStart);
+    mark();
+    while (Clock::RealTime() - m_realStart < minimumTime) co_yield NextFrame;
+
+    m_loaded = false;
+    const std::vector<Ref<SceneObject>> none;
+    const TaskPtr loader = kernel->SceneManager()->GetAdditiveLoader(realScene, sceneTransition,
+                                                                     cleanup ? removals : none);
+    Debug("starting additive loader {}", loader->Name());
+    loader->Start(Handler<TaskEnding>(this, &SceneLoader::OnLoaded), loadTimeout);
+    while (!m_loaded) {
+        m_progress = (loader->Progress() + finished) / total;
+        Debug("progress is {} ({}/{}); loading progress is {}; yielding...", m_progress, finished,
+              total, loader->Progress());
+        co_yield NextFrame;
+    }
+}
+
+void SceneLoader::OnLoaded(TaskEnding ending) {
+    if (IsOk(ending))
+        Debug("done proxy-loading of scene {}: took {} seconds real-time, {} game time, {} frames",
+              realScene, static_cast<float>(Clock::RealTime() - m_realStart),
+              static_cast<float>(Clock::Time() - m_gameStart), Clock::FrameCount() - m_frameStart);
+    else
+        CoreLogger::LogError(LoggerModules::SceneManager,
+                             fmt::format("failed to load scene {}!", realScene));
+    m_loaded = true;
+    m_progress = 1;
+    ShowAgain();
+}
+
+}  // namespace game

@@ -1,0 +1,172 @@
+#include "presentation/scenes/SceneLoaderTask.h"
+
+#include <fmt/format.h>
+
+#include <stdexcept>
+
+#include "core/logging/CoreLogger.h"
+#include "core/logging/LoggerModules.h"
+#include "engine/object/Levels.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "engine/routine/Clock.h"
+#include "kernel/boot/GameApplication.h"
+#include "presentation/scenes/SceneController.h"
+
+namespace game {
+namespace {
+
+template <class... A>
+void Debug(fmt::format_string<A...> text, A&&... values) {
+    CoreLogger::LogDebug(LoggerModules::SceneManager,
+                         fmt::format(text, std::forward<A>(values)...));
+}
+template <class... A>
+void Info(fmt::format_string<A...> text, A&&... values) {
+    CoreLogger::LogInfo(LoggerModules::SceneManager, fmt::format(text, std::forward<A>(values)...));
+}
+template <class... A>
+void Notice(fmt::format_string<A...> text, A&&... values) {
+    CoreLogger::LogNotice(LoggerModules::SceneManager,
+                          fmt::format(text, std::forward<A>(values)...));
+}
+
+}  // namespace
+
+SceneLoaderTask::SceneLoaderTask(SceneManager& sceneManager, std::string sceneName,
+                                 std::shared_ptr<Template> sceneTransition,
+                                 std::vector<ActionPtr> preloadActions)
+    : m_sceneManager(&sceneManager),
+      m_sceneName(std::move(sceneName)),
+      m_sceneTransition(std::move(sceneTransition)),
+      m_preloadActions(std::move(preloadActions)) {
+    SetName("loading scene " + m_sceneName);
+}
+
+void SceneLoaderTask::Cancel() {
+    CoreLogger::LogError(
+        LoggerModules::SceneManager,
+        fmt::format("cancel requested on loading of scene {}, but is not supported!", m_sceneName));
+}
+
+bool SceneLoaderTask::TakeSlot(std::string_view what, std::shared_ptr<ISceneLoaderTask>& earlier) {
+    earlier = m_sceneManager->PendingLoadTask();
+    if (earlier && earlier->SceneName() == m_sceneName) {
+        Notice("{}: pending request for the same scene ({}); ending operation", Name(),
+               m_sceneName);
+        return true;
+    }
+    Debug("setting pending load to {}{}", what, Name());
+    m_sceneManager->SetPendingLoadTask(Self(this));
+    return false;
+}
+
+Routine SceneLoaderTask::Controller() {
+    std::shared_ptr<ISceneLoaderTask> earlier;
+    if (TakeSlot("", earlier)) co_return;
+    if (earlier) {
+        Notice("{}: waiting on loader {}...", Name(), earlier->Name());
+        while (!game::IsDone(earlier->State())) co_yield NextFrame;
+        Notice("{}: waiting on loader {} done!", Name(), earlier->Name());
+    }
+    // Before anything of the old scene ends.
+    if (!Levels::Exists(m_sceneName))
+        throw std::runtime_error("there is no level named " + m_sceneName);
+
+    Routine unloading = Unload();
+    co_yield unloading;
+
+    m_loadStart = Clock::RealTime();
+    m_loadStartFrame = Clock::FrameCount();
+    Routine preloading = RunPreloadActions();
+    if (m_sceneManager->asyncPreloading)
+        co_yield preloading;
+    else
+        while (preloading.Step()) {
+        }
+
+    const Handler<int> onLoaded([task = std::weak_ptr<SceneLoaderTask>(Self(this))](int level) {
+        if (const auto self = task.lock()) self->OnLevelLoaded(level);
+    });
+    IApplicationEvents& events = GameApplication::Instance()->ApplicationEvents();
+    events.LevelLoaded().Add(onLoaded);
+    std::shared_ptr<LevelLoad> load;
+    if (m_sceneManager->asyncLoading) {
+        Debug("Loading new scene {} asynchronously...", m_sceneName);
+        m_sceneLoadStarted.Invoke();
+        load = Levels::Load(m_sceneName);
+        co_yield load;
+    } else {
+        load = Levels::Load(m_sceneName);
+        m_progress = 1;
+        Debug("Loading new scene {} synchronously...", m_sceneName);
+        co_yield FrameEnd;
+        co_yield FrameEnd;
+        m_sceneLoadStarted.Invoke();
+    }
+    events.LevelLoaded().Remove(onLoaded);
+    if (load->HasFailed()) throw std::runtime_error("the level " + m_sceneName + " is unreadable");
+}
+
+Routine SceneLoaderTask::Unload() {
+    const double start = Clock::RealTime();
+    const Ref<ISceneController> controller = SceneController::Current();
+    if (!controller) {
+        CoreLogger::LogWarning(LoggerModules::SceneManager,
+                               "Unable to find Morvane Scene Controller!");
+        co_return;
+    }
+    if (m_sceneTransition) {
+        Info("injecting effect {} into the scene", m_sceneTransition->GetName());
+        m_effect = InjectTransition(*controller);
+    }
+    controller->PrepareToUnload();
+    Info("{}: waiting for current scene {} to be ready to unload", Name(), controller->SceneName());
+    while (controller && !controller->ReadyToUnload() &&
+           Clock::RealTime() - start <= m_sceneManager->sceneUnloadTimeout)
+        co_yield NextFrame;
+    // Another level load may have ended the scene meanwhile.
+    if (!controller) co_return;
+    Info("scene {} done - wait took {} seconds", controller->SceneName(),
+         static_cast<float>(Clock::RealTime() - start));
+    controller->OnSceneClosing();
+}
+
+Ref<SceneTransition> SceneLoaderTask::InjectTransition(ISceneController& controller) {
+    SceneObject& copy = World::Instantiate(*m_sceneTransition);
+    const auto transitions = copy.GetComponents<SceneTransition>();
+    const Ref<SceneTransition> first = transitions.empty() ? nullptr : transitions.front();
+    m_sceneManager->HookTransition(first);
+    copy.Persist();
+    copy.GetTransform().SetParent(&controller.Transform());
+    for (const Ref<SceneTransition>& transition : transitions)
+        Info("\tinjecting effect {}", transition->ClassName());
+    return first;
+}
+
+Routine SceneLoaderTask::RunPreloadActions() {
+    for (const ActionPtr& action : m_preloadActions) {
+        Routine work = action->Run();
+        co_yield work;
+    }
+}
+
+void SceneLoaderTask::InvokeDone(TaskEnding ending) {
+    if (m_sceneManager && m_sceneManager->PendingLoadTask().get() == this) {
+        Debug("resetting pending load from {} to null", Name());
+        m_sceneManager->SetPendingLoadTask(nullptr);
+    }
+    // An effect that covers the screen gets the sign that no level load will give it.
+    if (!IsOk(ending) && m_effect) m_effect->OnLevelLoaded();
+    ControllerTask::InvokeDone(ending);
+}
+
+void SceneLoaderTask::OnLevelLoaded(int) {
+    Debug("requested scene {} was loaded; loading took {} seconds and {} frames", m_sceneName,
+          static_cast<float>(Clock::RealTime() - m_loadStart),
+          Clock::FrameCount() - m_loadStartFrame);
+    m_loadStart = -1;
+    m_loadStartFrame = -1;
+}
+
+}  // namespace game

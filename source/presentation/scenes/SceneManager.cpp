@@ -1,0 +1,118 @@
+#include "presentation/scenes/SceneManager.h"
+
+#include <fmt/format.h>
+
+#include "core/logging/CoreLogger.h"
+#include "core/logging/LoggerModules.h"
+#include "engine/object/Template.h"
+#include "presentation/scenes/SceneController.h"
+#include "presentation/scenes/SceneLoaderTask.h"
+
+namespace game {
+namespace {
+
+void Debug(const std::string& line) {
+    CoreLogger::LogDebug(LoggerModules::SceneManager, line);
+}
+
+}  // namespace
+
+void SceneManager::Describe(Fields& fields) {
+    ComponentService::Describe(fields);
+    fields("defaultSceneTransition", defaultSceneTransition);
+    fields("sceneMapping", sceneMapping);
+    fields("sceneUnloadTimeout", sceneUnloadTimeout);
+    fields("asyncLoading", asyncLoading);
+    fields("asyncPreloading", asyncPreloading);
+    fields("additiveLoaderWatermark", additiveLoaderWatermark);
+    fields("additiveLoaderDelay", additiveLoaderDelay);
+}
+
+void SceneManager::OnCreate() {
+    for (const StringPair& pair : sceneMapping) m_mapping[pair.First] = pair.Second;
+}
+
+Routine SceneManager::InitService(IServiceResolver& resolver) {
+    m_taskFactory = resolver.TaskFactory();
+    co_return;
+}
+
+void SceneManager::SwitchScene(const std::string& newScene) {
+    SwitchScene(newScene, {});
+}
+
+void SceneManager::SwitchScene(const std::string& newScene,
+                               const std::vector<ActionPtr>& preloadActions) {
+    const auto found = m_mapping.find(newScene);
+    const std::string mapped = found == m_mapping.end() ? newScene : found->second;
+    Debug(fmt::format("requested scene {} (mapped to {})", newScene, mapped));
+    m_sceneRequested.Invoke(mapped);
+    GetLoader(mapped, defaultSceneTransition, preloadActions)->Start(-1);
+}
+
+std::shared_ptr<ISceneLoaderTask> SceneManager::GetLoader(
+    const std::string& sceneName, const std::shared_ptr<Template>& sceneTransition,
+    const std::vector<ActionPtr>& preloadActions) {
+    const auto loader = std::make_shared<SceneLoaderTask>(
+        *this, sceneName, sceneTransition ? sceneTransition : defaultSceneTransition,
+        preloadActions);
+    loader->Done().Add(this, [this, sceneName](TaskEnding ending) {
+        if (!IsOk(ending)) return;
+        Debug(fmt::format("loaded scene {}", sceneName));
+        m_sceneLoaded.Invoke(sceneName);
+    });
+    return loader;
+}
+
+TaskPtr SceneManager::GetAdditiveLoader(const std::string& sceneName,
+                                        const std::shared_ptr<Template>& sceneTransition,
+                                        const std::vector<Ref<SceneObject>>&) {
+    CoreLogger::LogWarning("loading a scene on top of another is not supported: " + sceneName +
+                           " will replace it");
+    return std::make_shared<SceneLoaderTask>(
+        *this, sceneName, sceneTransition ? sceneTransition : defaultSceneTransition,
+        std::vector<ActionPtr>());
+}
+
+std::string SceneManager::PendingLoad() const {
+    return m_pendingLoad ? m_pendingLoad->SceneName() : "";
+}
+
+void SceneManager::HookTransition(Ref<SceneTransition> transition) {
+    if (!transition) return;
+    transition->StartTransitionOut().Add(this, &SceneManager::OnStartOut);
+    transition->EndTransitionOut().Add(this, &SceneManager::OnEndOut);
+    transition->StartTransitionIn().Add(this, &SceneManager::OnStartIn);
+    transition->EndTransitionIn().Add(this, &SceneManager::OnEndIn);
+}
+
+void SceneManager::UnhookTransition(Ref<SceneTransition> transition) {
+    if (!transition) return;
+    transition->StartTransitionOut().Remove(this, &SceneManager::OnStartOut);
+    transition->EndTransitionOut().Remove(this, &SceneManager::OnEndOut);
+    transition->StartTransitionIn().Remove(this, &SceneManager::OnStartIn);
+    transition->EndTransitionIn().Remove(this, &SceneManager::OnEndIn);
+}
+
+void SceneManager::Raise(const SceneEvent& event, std::string_view what) {
+    CoreLogger::LogInfo(LoggerModules::SceneManager,
+                        fmt::format("scene manager received {} event", what));
+    const Ref<ISceneController> controller = SceneController::Current();
+    event.Invoke(controller ? controller->SceneName() : "<unknown>");
+}
+
+void SceneManager::OnStartOut(Ref<SceneTransition>) {
+    Raise(m_transitionOutStarted, "start transition out");
+}
+void SceneManager::OnEndOut(Ref<SceneTransition>) {
+    Raise(m_transitionOutEnded, "end transition out");
+}
+void SceneManager::OnStartIn(Ref<SceneTransition>) {
+    Raise(m_transitionInStarted, "start transition in");
+}
+void SceneManager::OnEndIn(Ref<SceneTransition> transition) {
+    Raise(m_transitionInEnded, "end transition in");
+    UnhookTransition(transition);
+}
+
+}  // namespace game
