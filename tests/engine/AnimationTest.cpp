@@ -7,6 +7,7 @@
 #include "engine/animation/AnimationSystem.h"
 #include "engine/animation/Animator.h"
 #include "engine/device/Console.h"
+#include "engine/object/JsonFields.h"
 #include "engine/object/Operations.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
@@ -232,6 +233,22 @@ TEST_F(AnimationTest, SimplePlayersKnowTheirClips) {
     ring.SetActive(false);
     ring.SetActive(true);
     EXPECT_FALSE(animation.IsPlaying());
+}
+
+TEST_F(AnimationTest, CurvesAreSettings) {
+    AnimationTrack curve;
+    const auto read = [&](const Json& json) {
+        JsonReader(json, [](const std::string& field, std::string_view problem) {
+            ADD_FAILURE() << field << ": " << problem;
+        }).Read(curve);
+    };
+    EXPECT_FLOAT_EQ(curve.At(0.5f).x, 0);
+    read(Json::parse(R"({"kind": "Field", "keys": [[0.25, 0], [0.5, 1], [1, 0]]})"));
+    const Json copy = JsonWriter().Write(curve);
+    curve = {};
+    read(copy);
+    const float expected[][2] = {{0, 0}, {0.375f, 0.5f}, {0.5f, 1}, {0.75f, 0.5f}, {2, 0}};
+    for (const auto& [time, value] : expected) EXPECT_FLOAT_EQ(curve.At(time).x, value) << time;
 }
 
 // A model file with one clip, "hop": its node "Arm" goes from 0 to (1, 2, 3) in 2 s.

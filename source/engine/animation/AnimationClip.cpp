@@ -39,38 +39,10 @@ std::size_t NumbersOf(TrackKind kind) {
     }
 }
 
-// A track as people write it.
-struct WrittenTrack : AnimationTrack {
-    void Describe(Fields& fields) {
-        fields("node", node);
-        fields("kind", kind);
-        fields("component", component);
-        fields("field", field);
-        fields("ease", ease);
-        fields("stepped", isStepped);
-        std::vector<std::vector<float>> keys;
-        fields("keys", keys);
-        for (const std::vector<float>& key : keys)
-            if (!AddKey(key)) return fields.Fail("a key doesn't fit its track");
-        if (keys.empty()) fields.Fail("a track needs keys");
-    }
-
-    bool AddKey(const std::vector<float>& key) {
-        const bool isForAll = kind == TrackKind::Scale && key.size() == 2;
-        if (key.size() != NumbersOf(kind) + 1 && !isForAll) return false;
-        if (!times.empty() && key[0] < times.back()) return false;
-        glm::vec4 value(isForAll ? key[1] : 0);
-        for (std::size_t i = 1; i < key.size(); ++i) value[static_cast<int>(i) - 1] = key[i];
-        times.push_back(key[0]);
-        values.push_back(value);
-        return true;
-    }
-};
-
 struct Document {
     float length = 0;
     bool loop = false;
-    std::vector<WrittenTrack> tracks;
+    std::vector<AnimationTrack> tracks;
     std::vector<AnimationEvent> events;
 
     void Describe(Fields& fields) {
@@ -110,6 +82,7 @@ void AddShapes(const Model& model, const ModelTrack& source, std::vector<Animati
 }  // namespace
 
 glm::vec4 AnimationTrack::At(float time) const {
+    if (values.empty()) return glm::vec4(0);
     const auto next = std::upper_bound(times.begin(), times.end(), time);
     const auto index = static_cast<std::size_t>(next - times.begin());
     const std::size_t before = index == 0 ? 0 : index - 1;
@@ -122,6 +95,36 @@ glm::vec4 AnimationTrack::At(float time) const {
         return share == 0 ? a : ToVector(glm::slerp(ToQuat(a), ToQuat(b), share));
     const glm::vec4 value = a + (b - a) * share;
     return kind == TrackKind::Angles ? ToVector(FromAngles(value)) : value;
+}
+
+void AnimationTrack::Describe(Fields& fields) {
+    fields("node", node);
+    fields("kind", kind);
+    fields("component", component);
+    fields("field", field);
+    fields("ease", ease);
+    fields("stepped", isStepped);
+    const auto numbers = static_cast<int>(NumbersOf(kind));
+    std::vector<std::vector<float>> keys;
+    for (std::size_t i = 0; i < times.size(); ++i) {
+        keys.push_back({times[i]});
+        for (int n = 0; n < numbers; ++n) keys.back().push_back(values[i][n]);
+    }
+    fields("keys", keys);
+    if (!fields.IsReading()) return;
+
+    times.clear();
+    values.clear();
+    for (const std::vector<float>& key : keys) {
+        const bool isForAll = kind == TrackKind::Scale && key.size() == 2;
+        if ((key.size() != static_cast<std::size_t>(numbers) + 1 && !isForAll) ||
+            (!times.empty() && key[0] < times.back()))
+            return fields.Fail("a key doesn't fit its track");
+        glm::vec4 value(isForAll ? key[1] : 0);
+        for (std::size_t n = 1; n < key.size(); ++n) value[static_cast<int>(n) - 1] = key[n];
+        times.push_back(key[0]);
+        values.push_back(value);
+    }
 }
 
 void AnimationEvent::Describe(Fields& fields) {
@@ -154,7 +157,7 @@ std::shared_ptr<AnimationClip> AnimationClip::Parse(std::string_view text,
     clip->m_length = document.length;
     clip->m_loops = document.loop;
     clip->m_events = std::move(document.events);
-    for (WrittenTrack& track : document.tracks)
+    for (AnimationTrack& track : document.tracks)
         if (!track.times.empty()) clip->m_tracks.push_back(std::move(track));
     clip->Complete();
     return clip;

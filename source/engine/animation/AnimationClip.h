@@ -37,7 +37,7 @@ enum class TrackKind {
     Field,       // the number that a component describes under the name in "field"
 };
 
-// One value over time.
+// One value over time. Components can have one as a setting: a curve of kind "Field".
 struct AnimationTrack {
     // The first object of that name below the animated one, at any depth, or a path of names from
     // there on; empty for the animated object itself.
@@ -50,8 +50,11 @@ struct AnimationTrack {
     std::vector<float> times;
     std::vector<glm::vec4> values;
 
-    // Rotations as x, y, z, w, whichever way they were given.
+    // Rotations as x, y, z, w, whichever way they were given. 0 without keys.
     glm::vec4 At(float time) const;
+
+    // Each key is a list: the time, then the numbers.
+    void Describe(Fields& fields);
 };
 
 // Calls an operation that a component of the animated object offers.
