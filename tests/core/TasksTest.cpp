@@ -299,12 +299,15 @@ TEST(Tasks, HaveTypedResults) {
         }
     };
     Stage stage;
-    const TaskPtrOf<std::string> task = std::make_shared<Bake>(stage.host);
+    const auto bake = std::make_shared<Bake>(stage.host);
+    const TaskPtrOf<std::string> task = bake;
     task->ResultSet().Add([&](const std::string& result) { stage.Tell(result); });
     task->Start(stage.Ending(), -1);
     stage.Step(2);
     EXPECT_EQ(stage.told, "cake@1 Done@1 ");
     EXPECT_EQ(task->Result(), "cake");
+    EXPECT_EQ(bake->WorkTime(), 0.5);
+    EXPECT_EQ(bake->ToString(), "[Task: Routine=, State=Done]");
 }
 
 TEST(Tasks, EndWithTheOwnerOfTheirRoutine) {

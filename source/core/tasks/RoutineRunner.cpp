@@ -17,7 +17,7 @@ RoutineHandle RoutineRunner::StartCoroutine(Routine method) {
 }
 
 void RoutineRunner::StopCoroutine(RoutineHandle routine) {
-    m_behaviour->StopRoutine(routine);
+    if (m_behaviour) m_behaviour->StopRoutine(routine);
 }
 
 }  // namespace game

@@ -49,6 +49,11 @@ std::shared_ptr<TaskQueue::QueueTask> TaskQueue::Take() {
     return next;
 }
 
+void TaskQueue::SetCurrent(std::shared_ptr<QueueTask> task) {
+    const std::lock_guard guard(m_lock);
+    m_current = std::move(task);
+}
+
 TaskPtr TaskQueue::Enqueue(PlainAction action, std::string name) {
     return Enqueue([action = std::move(action)] { return EnumerableAction::WrapAction(action); },
                    std::move(name));
@@ -102,7 +107,7 @@ Routine TaskQueue::Run() {
             co_yield NextFrame;
             continue;
         }
-        m_current = Take();
+        SetCurrent(Take());
         if (!m_current) {
             m_queueEmpty.Invoke();
             co_yield NextFrame;
@@ -114,7 +119,7 @@ Routine TaskQueue::Run() {
         // Waiting for its routine rather than for a frame: the next task starts in the same frame,
         // whichever of the two routines is due first.
         while (m_current->State() != TaskState::Done) co_yield Ended(m_current->Controller());
-        m_current = nullptr;
+        SetCurrent(nullptr);
     }
 }
 

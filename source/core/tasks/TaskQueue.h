@@ -38,6 +38,7 @@ private:
 
     TaskPtr Add(ActionPtr action, float timeout);
     std::shared_ptr<QueueTask> Take();
+    void SetCurrent(std::shared_ptr<QueueTask> task);
     Routine Run();
 
     mutable std::mutex m_lock;  // for the pending tasks and the reading of the current one

@@ -28,8 +28,7 @@ public:
     template <class S, class F>
     static std::int32_t Sum(const S& source, F selector) {
         std::uint32_t sum = 0;
-        for (const auto& element : source)
-            sum += static_cast<std::uint32_t>(std::int32_t{selector(element)});
+        for (const auto& element : source) sum += static_cast<std::uint32_t>(selector(element));
         return static_cast<std::int32_t>(sum);
     }
     template <class S>
