@@ -19,6 +19,8 @@ struct ApplicationFacts {
     // The game is written for Android and presents itself so unless told otherwise.
     Platform platform = Platform::Android;
     bool isDebugBuild = false;
+    // Set by development tools that run parts of the game.
+    bool isEditor = false;
     std::string language = "English";
     std::string deviceModel = "Desktop";
     // Where the player's data stays, what may be deleted at any time, and what came with the game.
