@@ -12,8 +12,9 @@
 namespace game {
 namespace {
 
-// Nobody writes documents this deep; whoever does wants to exhaust the stack.
+// Nobody writes documents like that; whoever does wants to exhaust the stack or the time.
 constexpr std::size_t DeepestNesting = 500;
+constexpr std::size_t WidestObject = 10000;
 
 template <class... F>
 struct Cases : F... {
@@ -97,11 +98,14 @@ private:
             return true;
         }
         Container& container = m_open.back();
-        // A key given twice keeps its first place and its last value.
-        if (auto* values = container.element.AsObject())
-            values->Set(container.key, std::move(value));
-        else
+        auto* values = container.element.AsObject();
+        if (!values) {
             container.element.Add(std::move(value));
+            return true;
+        }
+        // A key given twice keeps its first place and its last value.
+        values->Set(container.key, std::move(value));
+        if (values->Count() > WidestObject) throw DataError("The document has too many keys.");
         return true;
     }
     bool Open(DataElement container) {

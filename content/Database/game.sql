@@ -1,0 +1,110 @@
+-- The database that comes with the game. A player's device gets a copy at the first start. A device
+-- that has one already gets this one's tables when the version below is higher than its own, and
+-- keeps the player's rows of the table "state". So: raise the version with every change here.
+
+CREATE TABLE db_version (db_version_version INTEGER);
+INSERT INTO db_version VALUES (1);
+
+-- The player's documents. An empty one reads as the defaults of its type. The sync column: 0 the
+-- server has the same, 1 to be sent, 2 being sent, 3 never sent.
+CREATE TABLE state (state_id TEXT PRIMARY KEY, state_data TEXT, state_sync INTEGER DEFAULT 0);
+INSERT INTO state VALUES
+    ('GameRecordState', '{}', 0),
+    ('data_gold', '{}', 0),
+    ('DressCodesState', '{}', 0),
+    ('settingsState', '{}', 0),
+    ('progressState', '{}', 0),
+    ('currencyState', '{}', 0),
+    ('inventoryState', '{}', 0),
+    ('matchState', '{}', 0),
+    ('rewardState', '{}', 0),
+    ('energyState', '{}', 0),
+    ('socialState', '{}', 0),
+    ('teamState', '{}', 0),
+    ('rateUsState', '{}', 0);
+
+-- What the sync with the server keeps in mind. Only keys that are here can be saved.
+CREATE TABLE sync_info (sync_info_key TEXT PRIMARY KEY, sync_info_value TEXT);
+INSERT INTO sync_info VALUES
+    ('token', ''),
+    ('playerId', '0'),
+    ('createdDate', ''),
+    ('maxProgress', '0'),
+    ('configVersion', '1'),
+    ('lastConfigUpdate', '2015-01-01T12:00:00Z'),
+    ('lastStateUpdate', '2015-01-01T12:00:00Z'),
+    ('lastSharedStateUpdate', '2015-01-01T12:00:00Z'),
+    ('lastSharedUpdate', '2015-01-01T12:00:00Z');
+
+-- Shared state: player state of which there are many of a kind.
+CREATE TABLE level_state (
+    level_state_id TEXT PRIMARY KEY, level_state_data TEXT, level_state_sync INTEGER DEFAULT 0);
+CREATE TABLE event_state (
+    event_state_id TEXT PRIMARY KEY, event_state_data TEXT, event_state_sync INTEGER DEFAULT 0);
+CREATE TABLE request_state (
+    request_state_id TEXT PRIMARY KEY, request_state_data TEXT,
+    request_state_sync INTEGER DEFAULT 0);
+CREATE TABLE relationship_state (
+    relationship_state_id TEXT PRIMARY KEY, relationship_state_data TEXT,
+    relationship_state_sync INTEGER DEFAULT 0);
+CREATE TABLE relationship_score_state (
+    relationship_score_state_id TEXT PRIMARY KEY, relationship_score_state_data TEXT,
+    relationship_score_state_sync INTEGER DEFAULT 0);
+
+-- Configuration: each row is one JSON object.
+CREATE TABLE item_config (item_config_id TEXT PRIMARY KEY, item_config_data TEXT);
+CREATE TABLE item_group_config (item_group_config_id TEXT PRIMARY KEY, item_group_config_data TEXT);
+CREATE TABLE category_config (category_config_id TEXT PRIMARY KEY, category_config_data TEXT);
+CREATE TABLE collectible_config (
+    collectible_config_id TEXT PRIMARY KEY, collectible_config_data TEXT);
+CREATE TABLE text_config (text_config_id TEXT PRIMARY KEY, text_config_data TEXT);
+CREATE TABLE event_config (event_config_id TEXT PRIMARY KEY, event_config_data TEXT);
+CREATE TABLE reward_config (reward_config_id TEXT PRIMARY KEY, reward_config_data TEXT);
+CREATE TABLE reward_item_config (
+    reward_item_config_id TEXT PRIMARY KEY, reward_item_config_data TEXT);
+CREATE TABLE achievement_config (
+    achievement_config_id TEXT PRIMARY KEY, achievement_config_data TEXT);
+CREATE TABLE leaderboard_config (
+    leaderboard_config_id TEXT PRIMARY KEY, leaderboard_config_data TEXT);
+
+-- The rank of a player is the last one whose experience is reached.
+CREATE TABLE rank_config (rank_config_id TEXT PRIMARY KEY, rank_config_data TEXT);
+INSERT INTO rank_config VALUES
+    ('guest', '{"id":"guest","index":1,"name":"Guest","xp":0}'),
+    ('flower_girl', '{"id":"flower_girl","index":2,"name":"Flower girl","xp":100}'),
+    ('bridesmaid', '{"id":"bridesmaid","index":3,"name":"Bridesmaid","xp":300}'),
+    ('wedding_planner', '{"id":"wedding_planner","index":4,"name":"Wedding planner","xp":1000}');
+
+-- Which class serves an interface at run time, for example
+-- {"Bind":"IShareService","To":"ShareService","Options":["ToSingleton","CrossContext"]}.
+-- An interface that isn't named here is served by its null class.
+CREATE TABLE vesk_config (vesk_config_id TEXT PRIMARY KEY, vesk_config_data TEXT);
+INSERT INTO vesk_config VALUES ('Bindings', '{"id":"Bindings","bindings":[]}');
+
+-- Tunables by name; the type is "string", "int", "float" or "bool".
+CREATE TABLE general_parameter_config (
+    general_parameter_config_id TEXT PRIMARY KEY, general_parameter_config_data TEXT);
+INSERT INTO general_parameter_config
+SELECT column1, json_object('id', column1, 'type', column2, 'value', column3,
+                            'description', column4)
+FROM (VALUES
+    ('ShowSessionStartOnFirstSession', 'bool', 'true', 'Whether the first launch shows it too'),
+    ('SessionStartTimeOut', 'float', '10', 'Seconds that its content may take to load'),
+    ('NetworkCheckUrl', 'string', '', 'Address that tells whether there is internet; empty: the built-in one'),
+    ('ShareSubject', 'string', 'Our wedding day', 'Subject of a shared picture'),
+    ('ShareBodyText', 'string', 'Look at the wedding that I have planned!', 'Text of a shared picture'),
+    ('ShareHeadLine', 'string', 'Show your wedding', 'Title of the choice where to share'),
+    ('GooglePlayAppStoreUrl', 'string', '', 'Store page that a shared picture names'),
+    ('iOSAppStoreUrl', 'string', '', 'Store page that a shared picture names'),
+    ('RelationsScoreRequestInterval', 'float', '1', 'Hours between two looks at the scores of friends'),
+    ('RequestExpirationTime', 'int', '72', 'Hours that a request to a friend is open'),
+    ('InviteTitle', 'string', 'Invite friends', 'Title of an invitation'),
+    ('InviteMessage', 'string', 'Invite friends to play together!', 'Text of an invitation'),
+    ('SendGiftTitle', 'string', 'Send gift', 'Title of a gift'),
+    ('SendGiftMessage', 'string', 'Send gift to friends!', 'Text of a gift'),
+    ('AskForHelpTitle', 'string', 'Ask friends', 'Title of a request for help'),
+    ('AskForHelpMessage', 'string', 'Ask your friends for lives!', 'Text of a request for help'),
+    ('TeamsResetTime', 'string', '00:00:00', 'Time of day at which team scores start over'),
+    ('EnergySystemMaxCharge', 'int', '5', 'The most energy that a player can have'),
+    ('EnergySystemRechargeTime', 'string', '300', 'Seconds until one energy comes back')
+);

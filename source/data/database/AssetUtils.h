@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "core/Namespace.h"
+
+namespace game {
+
+class AssetUtils {
+public:
+    // Copies a file that came with the game to a place where it can be written. Reading it out of
+    // an application package may take 8 seconds at most.
+    static bool CopyStreamingAssetsFile(const std::string& streamingAssetsfileRelativePath,
+                                        const std::string& destinationFilePath);
+};
+
+}  // namespace game

@@ -1,0 +1,196 @@
+#include "data/database/DatabaseFiles.h"
+
+#include <SQLiteCpp/SQLiteCpp.h>
+#include <sqlite3.h>
+
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/device/Console.h"
+#include "engine/resource/Files.h"
+
+namespace game {
+namespace {
+
+constexpr int BusyTimeout = 1000;  // milliseconds
+
+bool Exists(const std::string& path) {
+    std::error_code error;
+    return std::filesystem::exists(path, error);
+}
+
+// A journal that is left beside a file would be played back into whatever takes the file's place.
+void DeleteJournal(const std::string& path) {
+    if (Exists(path + "-journal")) Files::Delete(path + "-journal");
+}
+
+void DeleteWork(const std::string& work) {
+    DeleteJournal(work);
+    if (Exists(work)) Files::Delete(work);
+}
+
+bool PutInPlace(const std::string& work, const std::string& target) {
+    DeleteJournal(target);
+    std::error_code error;
+    std::filesystem::rename(work, target, error);
+    if (error) Console::Error("GameDB - init failed:" + error.message());
+    return !error;
+}
+
+bool IsDamage(const SQLite::Exception& error) {
+    const int code = error.getErrorCode();
+    // SQLITE_ERROR stands for a table that is missing.
+    return code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_ERROR;
+}
+
+void ExecuteDBCommand(SQLite::Database& connection, const std::string& statement,
+                      const std::string& value = {}) {
+    Console::Log("GameDB - " + statement);
+    SQLite::Statement command(connection, statement);
+    if (command.getBindParameterCount() > 0) command.bind(1, value);
+    command.exec();
+}
+
+void CarryAllRows(SQLite::Database& connection) {
+    SQLite::Transaction transaction(connection);
+    ExecuteDBCommand(connection,
+                     "DELETE FROM state WHERE state_id IN ( SELECT state_id FROM test.state )");
+    ExecuteDBCommand(connection, "INSERT INTO state SELECT * FROM test.state");
+    transaction.commit();
+}
+
+// Row by row, so that a damaged page costs only what lies on it. The damaged file is read through a
+// connection of its own: its errors would spoil the transaction.
+void CarryReadableRows(SQLite::Database& connection, const std::string& target) {
+    constexpr int MostRows = 10000;
+    SQLite::Database damaged(target, SQLite::OPEN_READWRITE, BusyTimeout);
+    SQLite::Statement read(damaged,
+                           "SELECT state_id, state_data, state_sync FROM state"
+                           " WHERE rowid = ?");
+    SQLite::Transaction transaction(connection);
+    SQLite::Statement write(connection, "INSERT OR REPLACE INTO state VALUES (?, ?, ?)");
+    int carried = 0;
+    for (int row = 1; row <= MostRows; ++row) {
+        read.bind(1, row);
+        if (read.tryExecuteStep() == SQLITE_ROW) {
+            write.bind(1, read.getColumn(0).getString());
+            write.bind(2, read.getColumn(1).getString());
+            write.bind(3, read.getColumn(2).getInt());
+            carried += write.exec();
+            write.reset();
+        }
+        read.tryReset();
+    }
+    transaction.commit();
+    Console::Error("GameDB - the local database was damaged, rows saved from it: " +
+                   std::to_string(carried));
+}
+
+// Whatever can't be read today may still be read by somebody who knows how.
+void KeepDamaged(const std::string& path) {
+    DatabaseFiles::Copy(path, path + ".damaged");
+}
+
+// Brings the target's rows into the work file. Raises an error when they can't be had now.
+void CarryOver(const std::string& target, const std::string& work) {
+    SQLite::Database connection(work, SQLite::OPEN_READWRITE, BusyTimeout);
+    try {
+        ExecuteDBCommand(connection, "ATTACH DATABASE ? AS 'test'", target);
+    } catch (const SQLite::Exception& error) {
+        if (!IsDamage(error)) throw;
+        Console::Error(std::string("GameDB - init failed:") + error.what());
+        KeepDamaged(target);
+        return;
+    }
+    try {
+        CarryAllRows(connection);
+    } catch (const SQLite::Exception& error) {
+        if (!IsDamage(error)) throw;
+        KeepDamaged(target);
+        CarryReadableRows(connection, target);
+        return;
+    }
+    ExecuteDBCommand(connection, "DETACH DATABASE 'test'");
+}
+
+}  // namespace
+
+int DatabaseFiles::CheckDBVersion(const std::string& path) {
+    try {
+        SQLite::Database connection(path, SQLite::OPEN_READWRITE, BusyTimeout);
+        SQLite::Statement check(connection, "PRAGMA quick_check(1)");
+        if (check.executeStep() && check.getColumn(0).getString() != "ok")
+            throw SQLite::Exception(check.getColumn(0).getString(), SQLITE_CORRUPT);
+        SQLite::Statement version(connection, "SELECT db_version_version FROM db_version");
+        return version.executeStep() ? std::max(NoDatabase, version.getColumn(0).getInt())
+                                     : NoDatabase;
+    } catch (const SQLite::Exception& error) {
+        const bool damaged = IsDamage(error);
+        Console::Log((damaged ? "GameDB CheckDBVersion - no db, assuming version 0.\n"
+                              : "GameDB CheckDBVersion - the db can't be read now.\n") +
+                     std::string(error.what()));
+        return damaged ? NoDatabase : Unreachable;
+    }
+}
+
+bool DatabaseFiles::Copy(const std::string& source, const std::string& target) {
+    const auto bytes = Files::Read(source);
+    if (!bytes) return false;
+    DeleteJournal(target);
+    return Files::Write(target, *bytes);
+}
+
+bool DatabaseFiles::TableCopyFlow(const std::string& source, const std::string& target,
+                                  const std::string& work) {
+    if (Exists(work)) Console::Log("GameDB - temp DB copy found - deleting");
+    DeleteWork(work);
+    if (!Copy(source, work)) return false;
+    Console::Log("GameDB DB temp copy");
+    if (Exists(target)) {
+        try {
+            CarryOver(target, work);
+        } catch (const SQLite::Exception& error) {
+            Console::Error(std::string("GameDB - init failed:") + error.what());
+            DeleteWork(work);
+            return false;
+        }
+        Console::Log("GameDB - Local DB copy exists - overriding");
+    } else {
+        Console::Log("GameDB - Local DB copy doesnt exist - copying over.");
+    }
+    if (PutInPlace(work, target)) return true;
+    DeleteWork(work);
+    return false;
+}
+
+bool DatabaseFiles::MakeEmpty(const std::string& target) {
+    const std::string work = target + ".new";
+    DeleteWork(work);
+    try {
+        SQLite::Database connection(work, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
+        connection.exec(
+            "BEGIN;"
+            "CREATE TABLE db_version (db_version_version INTEGER);"
+            "INSERT INTO db_version VALUES (0);"
+            "CREATE TABLE state (state_id TEXT PRIMARY KEY, state_data TEXT, state_sync INTEGER);"
+            "CREATE TABLE sync_info (sync_info_key TEXT PRIMARY KEY, sync_info_value TEXT);"
+            "COMMIT");
+    } catch (const SQLite::Exception& error) {
+        Console::Error(std::string("GameDB - init failed:") + error.what());
+        DeleteWork(work);
+        return false;
+    }
+    return PutInPlace(work, target);
+}
+
+void DatabaseFiles::RepairLock(const std::string& path) {
+    // While a journal lies beside the file, its pages are being written: a copy would be torn.
+    const auto isWritten = [&] { return Exists(path + "-journal"); };
+    if (isWritten()) return;
+    const auto bytes = Files::Read(path);
+    if (!bytes || !Files::Write(path + "2", *bytes)) return;
+    if (isWritten() || Files::Read(path) != bytes) return;
+    Files::Write(path, *bytes);
+}
+
+}  // namespace game

@@ -1,0 +1,633 @@
+#include "data/database/GameDB.h"
+
+#include <SQLiteCpp/SQLiteCpp.h>
+#include <fmt/format.h>
+#include <sqlite3.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <optional>
+#include <variant>
+
+#include "core/logging/Debugger.h"
+#include "data/database/AssetUtils.h"
+#include "data/database/DatabaseFiles.h"
+#include "data/document/DataElement.h"
+#include "data/document/JsonText.h"
+#include "engine/device/Application.h"
+
+namespace game {
+namespace {
+
+constexpr int BusyTimeout = 1000;  // milliseconds
+constexpr int MaxAttempts = 3;
+
+// A name as an SQL identifier, whatever is in it.
+std::string Quoted(const std::string& name) {
+    std::string quoted = "\"";
+    for (const char c : name) quoted += c == '"' ? std::string("\"\"") : std::string(1, c);
+    return quoted + '"';
+}
+
+// The quoted names of a table and its columns.
+struct Table {
+    explicit Table(const std::string& table)
+        : name(Quoted(table)),
+          id(Quoted(table + "_id")),
+          data(Quoted(table + "_data")),
+          sync(Quoted(table + "_sync")) {}
+    std::string name, id, data, sync;
+};
+
+int Number(SyncStatus status) {
+    return static_cast<int>(status);
+}
+
+// What comes from outside must not take the place of a document or row that can be read.
+bool IsJsonObject(const std::string& text) {
+    try {
+        return DataElement::Parse(text).GetDataType() == DataType::Object;
+    } catch (const DataError&) {
+        return false;
+    }
+}
+
+bool Refuse(const std::string& table, const std::string& id) {
+    Console::Error(fmt::format("GameDB - Refused data that is no JSON object: {} {}", table, id));
+    return false;
+}
+
+}  // namespace
+
+// A statement with its bound values.
+struct GameDB::Query {
+    std::string text;
+    std::vector<std::variant<int, std::string>> values = {};
+
+    SQLite::Statement On(SQLite::Database& connection) const {
+        SQLite::Statement statement(connection, text);
+        int place = 0;
+        for (const auto& value : values)
+            std::visit([&](const auto& plain) { statement.bind(++place, plain); }, value);
+        return statement;
+    }
+};
+
+GameDB::GameDB() = default;
+GameDB::~GameDB() = default;
+
+// ---- start-up
+
+std::string GameDB::FindShippedCopy() const {
+    const ApplicationFacts& facts = Application::Facts();
+    const std::string shipped = facts.shippedFolder.string() + "/DB/game.db";
+    if (facts.platform != Platform::Android) return shipped;
+    // A file inside an application package can't be opened as a database.
+    const std::string extraction = facts.dataFolder.string() + "/DB/AndroidTemp/game.db";
+    if (AssetUtils::CopyStreamingAssetsFile("DB/game.db", extraction)) {
+        Console::Log("GameDB Android: Copied DB from streaming assets to temp folder:" +
+                     extraction);
+        return extraction;
+    }
+    Console::Log("GameDB Android: Faield to copy streaing asset to temp folde:" + shipped);
+    return shipped;
+}
+
+void GameDB::InitDB(const DataElement& settings) {
+    const std::string dbFolder = Application::Facts().dataFolder.string() + "/DB/";
+    dbPath = dbFolder + "game.db";
+    std::error_code error;
+    std::filesystem::create_directories(dbFolder, error);
+    const std::string dbStreamingAsset = FindShippedCopy();
+
+    int shipped = DatabaseFiles::NoDatabase;
+    if (std::filesystem::is_regular_file(dbStreamingAsset, error)) {
+        shipped = DatabaseFiles::CheckDBVersion(dbStreamingAsset);
+        Console::Log(
+            fmt::format("GameDB Found streaming asset: {} version={}", dbStreamingAsset, shipped));
+    } else {
+        Console::Log("GameDB Not found streaing asset:" + dbStreamingAsset);
+    }
+
+    bool rebuild = false;
+    if (std::filesystem::exists(dbPath, error)) {
+        const int local = DatabaseFiles::CheckDBVersion(dbPath);
+        Console::Log(fmt::format("GameDB Found db: {} vesion ={}", dbPath, local));
+        rebuild = local == DatabaseFiles::NoDatabase || (local >= 1 && local < shipped);
+    } else {
+        Console::Log("GameDB Not found db:" + dbPath);
+    }
+    const auto isSet = [&](const std::string& key) {
+        try {
+            return settings.ContainsKey(key) && settings[key].ToBool();
+        } catch (const DataError& error) {
+            Console::Error(fmt::format("GameDB - init failed: \"{}\": {}", key, error.what()));
+            return false;
+        }
+    };
+    if (isSet("forceReset")) {
+        Console::Log("GameDB Forcing database reset by local config setting");
+        rebuild = true;
+    }
+    _debugQueries = isSet("debugQueries");
+
+    // Without a copy that can be read there is nothing better than the file in place.
+    const bool hasShipped = shipped != DatabaseFiles::NoDatabase;
+    if (rebuild && hasShipped) {
+        Console::Log(
+            "GameDB Found newer version of database in assest, storing current state and updating "
+            "new configs");
+        const std::string work = dbFolder + "tempDBCopy.db";
+        if (DatabaseFiles::TableCopyFlow(dbStreamingAsset, dbPath, work))
+            Console::Log(fmt::format("GameDB - DB UPDATE DONE to Version {}", shipped));
+    }
+    if (!std::filesystem::exists(dbPath, error)) {
+        if (hasShipped && DatabaseFiles::Copy(dbStreamingAsset, dbPath)) {
+            Console::Log("GameDB No local DB copy over the source db");
+        } else {
+            // The game still starts: models work on defaults and keep what the player does.
+            Console::Error("GameDB.DownloadDefaultDB() - not supported.");
+            DatabaseFiles::MakeEmpty(dbPath);
+        }
+    }
+    SetupDbConnectionAndStatus();
+}
+
+void GameDB::InitLocalDB() {
+    Debugger::Assert(Application::Facts().isEditor, "Local db can only be used in Engine Editor");
+    dbPath = Application::Facts().shippedFolder.string() + "/DB/game.db";
+    SetupDbConnectionAndStatus();
+}
+
+void GameDB::SetupDbConnectionAndStatus() {
+    Console::Log("URI=file:" + dbPath + ";Timeout=1000;DefaultTimeout=1000");
+    Run(LineKind::Exception, [&] { _listStateTables = GetAllTableNamesWithPostfix("_state"); });
+    // A push that the end of the last run cut off is sent again.
+    SetSyncStatus(SyncStatus::InProgress, SyncStatus::Outdated);
+}
+
+void GameDB::IncrementLocalDBVersion() {
+    Debugger::Assert(Application::Facts().isEditor,
+                     "Local db can only be incremented in Engine Editor");
+    Run(LineKind::Exception,
+        [&] { Execute({"UPDATE db_version SET db_version_version = db_version_version + 1"}); });
+}
+
+void GameDB::Terminate() {
+    Console::Log("GameDB.Terminate()");
+    const std::lock_guard lock(_dbAccessLock);
+    DisconnectDB();
+}
+
+// ---- connection and statements
+
+bool GameDB::Run(LineKind failure, const std::function<void()>& operation) {
+    const std::lock_guard lock(_dbAccessLock);
+    bool done = false;
+    try {
+        ConnectDB();
+        operation();
+        done = true;
+    } catch (const std::exception& error) {
+        Console::Write(failure, error.what());
+    }
+    DisconnectDB();
+    return done;
+}
+
+void GameDB::ConnectDB() {
+    _dbcon = std::make_unique<SQLite::Database>(dbPath, SQLite::OPEN_READWRITE, BusyTimeout);
+    // A column that a table lacks is an error, not a text.
+    sqlite3_db_config(_dbcon->getHandle(), SQLITE_DBCONFIG_DQS_DML, 0, nullptr);
+}
+
+void GameDB::DisconnectDB() {
+    _dbcon.reset();
+}
+
+int GameDB::Execute(const Query& query) {
+    return query.On(*_dbcon).exec();
+}
+
+int GameDB::ExecuteQueryWithLockCheck(const Query& query) {
+    int count = 0;
+    for (int attempt = 1;; ++attempt) {
+        if (attempt > MaxAttempts) {
+            Console::Log("GameDB Failed to perform query 3 times. Canceling query.\n");
+            break;
+        }
+        try {
+            count = Execute(query);
+            break;
+        } catch (const SQLite::Exception& error) {
+            const std::string message = std::string(error.what()) + "\n" + query.text;
+            Console::Error("GameDB Query failed with message: " + message);
+            DisconnectDB();
+            if (error.getErrorCode() == SQLITE_BUSY || error.getErrorCode() == SQLITE_LOCKED) {
+                Console::Log(fmt::format(
+                    "GameDB Query failed due locked database, attempting to fix #{}", attempt));
+                DatabaseFiles::RepairLock(dbPath);
+            } else {
+                Console::Error("GameDB Query failed due error (not fixed): " + message);
+            }
+            ConnectDB();
+        }
+    }
+    LogQuery(fmt::format("GameDB Activated query (affected {} rows):\n", count), query);
+    return count;
+}
+
+void GameDB::Read(const Query& query, const std::function<void(SQLite::Statement& row)>& onRow) {
+    SQLite::Statement statement = query.On(*_dbcon);
+    while (statement.executeStep()) onRow(statement);
+}
+
+void GameDB::LogQuery(const std::string& line, const Query& query) const {
+    if (_debugQueries) Console::Log(line + query.text);
+}
+
+int GameDB::UpdateOrInsert(const Query& update, const Query& insert) {
+    const int updated = ExecuteQueryWithLockCheck(update);
+    if (updated > 0) return updated;
+    if (_debugQueries) Console::Log("GameDB Update failed (new id), inserting new row");
+    return ExecuteQueryWithLockCheck(insert);
+}
+
+// ---- tables
+
+bool GameDB::TableExists(const std::string& tableName) {
+    bool exists = false;
+    Read({"SELECT name FROM sqlite_master WHERE type = 'table' AND name = ?", {tableName}},
+         [&](auto&) { exists = true; });
+    return exists;
+}
+
+std::vector<std::string> GameDB::GetAllTableNamesWithPostfix(const std::string& postfix) {
+    std::vector<std::string> names;
+    Read({"SELECT tbl_name FROM sqlite_master WHERE type = 'table' AND tbl_name LIKE ?",
+          {"%" + postfix}},
+         [&](auto& row) { names.push_back(row.getColumn(0).getString()); });
+    return names;
+}
+
+std::vector<std::string> GameDB::GetAllConfigTableNames() {
+    std::vector<std::string> names;
+    Run(LineKind::Exception, [&] { names = GetAllTableNamesWithPostfix("_config"); });
+    return names;
+}
+
+std::vector<std::string> GameDB::LoadTexts(const std::string& tableName, const std::string& what) {
+    const Table table(tableName);
+    const Query query{fmt::format("SELECT {} FROM {}", table.data, table.name)};
+    std::vector<std::string> texts;
+    Run(LineKind::Exception, [&] {
+        Read(query, [&](auto& row) { texts.push_back(row.getColumn(0).getString()); });
+        LogQuery(fmt::format("GameDB {} (got {} records): ", what, texts.size()), query);
+    });
+    return texts;
+}
+
+// ---- the player's documents
+
+StateReading GameDB::LoadState(IStateData& document) {
+    const std::string name = document.GetStateName();
+    const Query query{"SELECT state_data FROM state WHERE state_id = ?", {name}};
+    LogQuery("GameDB Activating query: ", query);
+    const auto fail = [&](StateReading reading, const std::string& problem) {
+        if (!problem.empty()) Console::Write(LineKind::Exception, problem);
+        Console::Error("GameDB failed loading state: " + name);
+        return reading;
+    };
+
+    std::optional<std::string> text;
+    const bool isRead = Run(LineKind::Exception, [&] {
+        Read(query, [&](auto& row) { text = row.getColumn(0).getString(); });
+    });
+    if (!isRead) return fail(StateReading::Failed, {});
+    if (!text) return fail(StateReading::Missing, "There is no row for the state.");
+    try {
+        const std::string problems = FromJson(text->empty() ? "{}" : *text, document);
+        return problems.empty() ? StateReading::Done : fail(StateReading::Unreadable, problems);
+    } catch (const JsonTextError& error) {
+        return fail(StateReading::Unreadable, error.what());
+    }
+}
+
+namespace {
+
+constexpr auto UpdateStateText =
+    "UPDATE state SET state_data = ?, state_sync = ? WHERE state_id = ?";
+
+}  // namespace
+
+bool GameDB::UpdateState(const std::string& stateId, const std::string& data) {
+    int count = 0;
+    Run(LineKind::Exception, [&] {
+        count = ExecuteQueryWithLockCheck(
+            {UpdateStateText, {data, Number(SyncStatus::Outdated), stateId}});
+    });
+    return count >= 1;
+}
+
+bool GameDB::SyncState(const std::string& stateId, const std::string& data) {
+    if (!IsJsonObject(data)) return Refuse("state", stateId);
+    int count = 0;
+    Run(LineKind::Exception, [&] {
+        count = ExecuteQueryWithLockCheck(
+            {UpdateStateText, {data, Number(SyncStatus::Updated), stateId}});
+    });
+    return count >= 1;
+}
+
+bool GameDB::ReplaceState(const std::string& stateId, const std::string& data) {
+    return Run(LineKind::Exception, [&] {
+        SQLite::Transaction transaction(*_dbcon);
+        Execute(
+            {"UPDATE state SET state_sync = ?, state_id = state_id || '.unreadable.' || "
+             "(SELECT COUNT(*) FROM state) WHERE state_id = ?",
+             {Number(SyncStatus::NoChange), stateId}});
+        Execute({"INSERT INTO state (state_id, state_data, state_sync) VALUES (?, ?, ?)",
+                 {stateId, data, Number(SyncStatus::Outdated)}});
+        transaction.commit();
+    });
+}
+
+bool GameDB::SetStateDataAsOutdated() {
+    return Run(LineKind::Exception, [&] {
+        ExecuteQueryWithLockCheck({"UPDATE state SET state_sync = ? WHERE state_sync = ?",
+                                   {Number(SyncStatus::Outdated), Number(SyncStatus::Updated)}});
+        Console::Log("GameDB - set all updated states as outdated to force sync of all states");
+    });
+}
+
+// ---- configuration tables
+
+std::vector<std::string> GameDB::LoadConfigTexts(const std::string& table) {
+    return LoadTexts(table, "LoadConfig");
+}
+
+bool GameDB::SaveConfig(const std::string& configTable, const std::string& configId,
+                        const std::string& configData) {
+    if (!IsJsonObject(configData)) return Refuse(configTable, configId);
+    int count = 0;
+    Run(LineKind::Exception, [&] {
+        // The name may come from outside: it must not lead to the player's documents.
+        if (!configTable.ends_with("_config") || !TableExists(configTable)) {
+            Console::Warning("GameDB - Skipping save of non existing config table: " + configTable);
+            return;
+        }
+        const Table table(configTable);
+        count = UpdateOrInsert(
+            {fmt::format("UPDATE {} SET {} = ? WHERE {} = ?", table.name, table.data, table.id),
+             {configData, configId}},
+            {fmt::format("INSERT INTO {} ({}, {}) VALUES (?, ?)", table.name, table.id, table.data),
+             {configId, configData}});
+    });
+    return count >= 1;
+}
+
+// ---- shared-state tables
+
+bool GameDB::RegisterAndInitSharedState(const std::string& tableName) {
+    if (std::count(_listStateTables.begin(), _listStateTables.end(), tableName)) return false;
+    Run(LineKind::Exception, [&] {
+        // A table that isn't there would end every later look for outdated rows.
+        if (!TableExists(tableName)) return;
+        _listStateTables.push_back(tableName);
+        const Table table(tableName);
+        ExecuteQueryWithLockCheck(
+            {fmt::format("UPDATE {0} SET {1} = ? WHERE {1} = ?", table.name, table.sync),
+             {Number(SyncStatus::Outdated), Number(SyncStatus::InProgress)}});
+    });
+    return true;
+}
+
+std::vector<std::string> GameDB::LoadSharedTexts(const std::string& table) {
+    return LoadTexts(table, "LoadSharedState");
+}
+
+bool GameDB::WriteShared(const ISharedData& shared, SyncStatus status) {
+    int count = 0;
+    Run(LineKind::Error, [&] {
+        const Table table(shared.GetTableName());
+        const std::string id = shared.GetId();
+        const std::string data =
+            WriteJson([&](Fields& fields) { const_cast<ISharedData&>(shared).Describe(fields); });
+        bool exists = false;
+        Read({fmt::format("SELECT {0} FROM {1} WHERE {0} = ?", table.id, table.name), {id}},
+             [&](auto&) { exists = true; });
+        const std::string text = exists
+                                     ? fmt::format("UPDATE {} SET {} = ?, {} = ? WHERE {} = ?",
+                                                   table.name, table.data, table.sync, table.id)
+                                     : fmt::format("INSERT INTO {} ({}, {}, {}) VALUES (?, ?, ?)",
+                                                   table.name, table.data, table.sync, table.id);
+        count = ExecuteQueryWithLockCheck({text, {ToJson(shared), Number(status), id}});
+    });
+    return count >= 1;
+}
+
+bool GameDB::UpdateSharedState(const ISharedData& shared) {
+    return WriteShared(shared, SyncStatus::Outdated);
+}
+
+bool GameDB::SyncSharedState(const ISharedData& shared) {
+    return WriteShared(shared, SyncStatus::Updated);
+}
+
+bool GameDB::SaveSharedState(const std::string& shared, const std::string& sharedId,
+                             const std::string& sharedData) {
+    if (!IsJsonObject(sharedData)) return Refuse(shared, sharedId);
+    // The name comes from outside: it must not lead to the player's documents.
+    if (!shared.ends_with("_state")) {
+        Console::Warning("GameDB - Skipping save of non existing state table: " + shared);
+        return false;
+    }
+    int count = 0;
+    Run(LineKind::Exception, [&] {
+        const Table table(shared);
+        count = UpdateOrInsert(
+            {fmt::format("UPDATE {} SET {} = ? WHERE {} = ?", table.name, table.data, table.id),
+             {sharedData, sharedId}},
+            {fmt::format("INSERT INTO {} ({}, {}) VALUES (?, ?)", table.name, table.id, table.data),
+             {sharedId, sharedData}});
+    });
+    return count >= 1;
+}
+
+bool GameDB::DeleteSharedState(const ISharedData& shared) {
+    int count = 0;
+    Run(LineKind::Error, [&] {
+        const Table table(shared.GetTableName());
+        count = ExecuteQueryWithLockCheck(
+            {fmt::format("DELETE FROM {} WHERE {} = ?", table.name, table.id), {shared.GetId()}});
+    });
+    return count >= 1;
+}
+
+bool GameDB::ClearSharedStateData(const std::string& tableName) {
+    return Run(LineKind::Log, [&] {
+        const int count = ExecuteQueryWithLockCheck({"DELETE FROM " + Quoted(tableName)});
+        Console::Log(fmt::format("Clear shared table \"{}\" - {} rows", tableName, count));
+    });
+}
+
+// ---- sync
+
+int GameDB::TakeOutdatedStates(std::map<std::string, std::string>& outdated) {
+    const Query query{"SELECT state_id, state_data FROM state WHERE state_sync = ?",
+                      {Number(SyncStatus::Outdated)}};
+    int count = 0;
+    Read(query, [&](auto& row) {
+        const std::string id = row.getColumn(0).getString();
+        const std::string data = row.getColumn(1).getString();
+        if (_debugQueries)
+            Console::Log("GameDB Syncing state to server: id=" + id + " data=" + data);
+        outdated[id] = data;
+        ++count;
+    });
+    LogQuery(fmt::format("GameDB GetOutdatedData (got {}state records): ", count), query);
+    if (count == 0) return 0;
+    return ExecuteQueryWithLockCheck(
+        {"UPDATE state SET state_sync = ? WHERE state_sync = ?",
+         {Number(SyncStatus::InProgress), Number(SyncStatus::Outdated)}});
+}
+
+int GameDB::GetOutdatedData(std::map<std::string, std::string>& outdated) {
+    int count = 0;
+    Run(LineKind::Exception, [&] { count = TakeOutdatedStates(outdated); });
+    return count;
+}
+
+SyncUpdates GameDB::GetOutdatedData() {
+    SyncUpdates updates;
+    Run(LineKind::Exception, [&] {
+        TakeOutdatedStates(updates.playerData);
+        for (const std::string& tableName : _listStateTables) {
+            const Table table(tableName);
+            const Query query{fmt::format("SELECT {}, {} FROM {} WHERE {} = ?", table.id,
+                                          table.data, table.name, table.sync),
+                              {Number(SyncStatus::Outdated)}};
+            std::vector<std::string> rows;
+            Read(query, [&](auto& row) {
+                rows.push_back(row.getColumn(1).getString());
+                Console::Log("GameDB Syncing shared to server: id=" + row.getColumn(0).getString() +
+                             " data=" + rows.back());
+            });
+            LogQuery(fmt::format("GameDB GetOutdatedData (got {}shared records): ", rows.size()),
+                     query);
+            if (rows.empty()) continue;
+            ExecuteQueryWithLockCheck(
+                {fmt::format("UPDATE {0} SET {1} = ? WHERE {1} = ?", table.name, table.sync),
+                 {Number(SyncStatus::InProgress), Number(SyncStatus::Outdated)}});
+            updates.listStateData[tableName] = std::move(rows);
+        }
+    });
+    return updates;
+}
+
+int GameDB::SetSyncStatus(SyncStatus oldStatus, SyncStatus newStatus) {
+    int count = 0;
+    Run(LineKind::Exception, [&] {
+        std::vector<std::string> tables{"state"};
+        tables.insert(tables.end(), _listStateTables.begin(), _listStateTables.end());
+        for (const std::string& tableName : tables) {
+            const Table table(tableName);
+            count = ExecuteQueryWithLockCheck(
+                {fmt::format("UPDATE {0} SET {1} = ? WHERE {1} = ?", table.name, table.sync),
+                 {Number(newStatus), Number(oldStatus)}});
+        }
+    });
+    return count;
+}
+
+std::string GameDB::LoadSyncInfo(const std::string& key) {
+    const Query query{"SELECT sync_info_value FROM sync_info WHERE sync_info_key = ?", {key}};
+    LogQuery("GameDB Activating query: ", query);
+    std::optional<std::string> value;
+    Run(LineKind::Exception, [&] {
+        Read(query, [&](auto& row) { value = row.getColumn(0).getString(); });
+        if (!value) Console::Error("Missing key in sync_info table :" + key);
+    });
+    // The token is a secret.
+    if (_debugQueries && key != "token")
+        Console::Log(
+            fmt::format("GameDB Loaded sync info: \"{}\"=\"{}\"", key, value.value_or("")));
+    return value.value_or("");
+}
+
+bool GameDB::SaveSyncInfo(const std::string& key, const std::string& value) {
+    int count = 0;
+    Run(LineKind::Exception, [&] {
+        count = Execute(
+            {"UPDATE sync_info SET sync_info_value = ? WHERE sync_info_key = ?", {value, key}});
+    });
+    return count >= 1;
+}
+
+// ---- development tools
+
+std::vector<StateRawData> GameDB::LoadStateRawData() {
+    const Query query{"SELECT state_id, state_data, state_sync FROM state"};
+    std::vector<StateRawData> rows;
+    Run(LineKind::Exception, [&] {
+        Read(query, [&](auto& row) {
+            StateRawData& one = rows.emplace_back(row.getColumn(0).getString());
+            one.RawData = row.getColumn(1).getString();
+            one.Sync = static_cast<SyncStatus>(row.getColumn(2).getInt());
+        });
+        LogQuery(fmt::format("GameDB LoadConfig (got {} records): ", rows.size()), query);
+    });
+    return rows;
+}
+
+bool GameDB::SaveStateRawData(const std::string& stateTable, const StateRawData& row) {
+    int count = 0;
+    Run(LineKind::Exception, [&] {
+        if (!TableExists(stateTable)) {
+            Console::Warning("GameDB - Skipping save of non existing state table: " + stateTable);
+            return;
+        }
+        const Table table(stateTable);
+        count = UpdateOrInsert({fmt::format("UPDATE {} SET {} = ?, {} = ?, {} = ? WHERE {} = ?",
+                                            table.name, table.id, table.data, table.sync, table.id),
+                                {row.ID, row.RawData, Number(row.Sync), row.OriginalId}},
+                               {fmt::format("INSERT INTO {} ({}, {}, {}) VALUES (?, ?, ?)",
+                                            table.name, table.id, table.data, table.sync),
+                                {row.ID, row.RawData, Number(row.Sync)}});
+    });
+    return count >= 1;
+}
+
+bool GameDB::DeleteConfig(const std::string& configTable, const std::string& configId) {
+    Debugger::Assert(Application::Facts().isEditor,
+                     "DeleteConfig can only be used in Engine Editor");
+    const Table table(configTable);
+    return DeleteRows(
+        configTable, {fmt::format("DELETE FROM {} WHERE {} = ?", table.name, table.id), {configId}},
+        fmt::format("GameDB Delete failed ({}), config already deleted or did not exist",
+                    configId));
+}
+
+bool GameDB::DeleteAllConfigs(const std::string& configTable) {
+    Debugger::Assert(Application::Facts().isEditor,
+                     "DeleteAllConfigs can only be used in Engine Editor");
+    return DeleteRows(configTable, {"DELETE FROM " + Quoted(configTable)},
+                      "GameDB Delete failed, table already empty");
+}
+
+bool GameDB::DeleteRows(const std::string& tableName, const Query& query,
+                        const std::string& noneDeleted) {
+    int count = 0;
+    Run(LineKind::Exception, [&] {
+        if (!TableExists(tableName)) {
+            Console::Warning("GameDB - Skipping delete from non existing config table: " +
+                             tableName);
+            return;
+        }
+        count = ExecuteQueryWithLockCheck(query);
+        if (count == 0) Console::Log(noneDeleted);
+    });
+    return count >= 1;
+}
+
+}  // namespace game

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "data/database/SyncUpdates.h"
+
+namespace game {
+
+// A row of the table "state" as it is stored, for tools.
+struct StateRawData {
+    StateRawData() = default;
+    explicit StateRawData(const std::string& id) : ID(id), OriginalId(id) {}
+
+    static std::string GetTableName() { return "state"; }
+
+    std::string ID;
+    std::string RawData = "{}";
+    SyncStatus Sync = SyncStatus::Updated;
+    // The id under which the row is stored, while ID may have been changed.
+    std::string OriginalId;
+};
+
+}  // namespace game

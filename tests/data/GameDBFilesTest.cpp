@@ -1,0 +1,248 @@
+#include <sys/resource.h>
+#include <sys/wait.h>
+
+#include <chrono>
+#include <csignal>
+
+#include "data/DataFixture.h"
+#include "data/KilledProcess.h"
+#include "data/database/DatabaseFiles.h"
+
+namespace game {
+namespace {
+
+using GameDBFiles = DataFixture;
+
+constexpr auto Wedding = R"({"SaveStr":"a wedding"})";
+
+TEST_F(GameDBFiles, StartsFromTheRightFile) {
+    const struct {
+        int local;  // -1: none
+        int shipped;
+        const char* settings;
+        bool rebuilt;
+    } cases[] = {
+        {-1, 3, "{}", true},
+        {3, 3, "{}", false},
+        {4, 3, R"({"forceReset":null})", false},
+        {2, 3, "{}", true},
+        {0, 3, "{}", true},
+        {3, 3, R"({"forceReset":true})", true},
+        {-1, 3, R"({"forceReset":true})", true},
+        {3, 3, R"({"forceReset":[]})", false},
+        {0, -1, "{}", false},
+        {3, -1, R"({"forceReset":true})", false},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(testing::Message() << c.local << " " << c.shipped << " " << c.settings);
+        std::filesystem::remove_all(folder / "player");
+        std::filesystem::remove(ShippedPath());
+        if (c.shipped >= 0) SetVersion(ShippedPath(), c.shipped);
+        if (c.local >= 0) {
+            std::filesystem::create_directories(folder / "player/DB");
+            SetVersion(LocalPath(), c.local);
+            SQLite::Database local(LocalPath(), SQLite::OPEN_READWRITE);
+            local.exec(
+                "UPDATE state SET state_data = '{\"SaveStr\":\"a wedding\"}', state_sync = 1"
+                " WHERE state_id = 'GameRecordState';"
+                "INSERT INTO state VALUES ('oldState', '{}', 2);"
+                "DELETE FROM state WHERE state_id = 'teamState';"
+                "UPDATE sync_info SET sync_info_value = 'secret' WHERE sync_info_key = 'token'");
+        }
+        const auto db = Start(c.settings);
+        EXPECT_EQ(db->LoadSyncInfo("token"), c.rebuilt ? "" : "secret");
+        EXPECT_EQ(Ask(LocalPath(), "SELECT db_version_version FROM db_version"),
+                  std::to_string(c.rebuilt ? c.shipped : c.local));
+        if (c.local < 0) continue;
+        EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
+        EXPECT_EQ(Ask(LocalPath(),
+                      "SELECT group_concat(state_sync) FROM state WHERE state_id IN "
+                      "('GameRecordState', 'oldState')"),
+                  "1,1");
+        EXPECT_EQ(StateText(LocalPath(), "teamState"), c.rebuilt ? "{}" : "none");
+        EXPECT_FALSE(std::filesystem::exists(folder / "player/DB/tempDBCopy.db"));
+    }
+}
+
+// Whatever a start finds, it ends with a database that keeps what the player does.
+TEST_F(GameDBFiles, StartsWithoutAnyUsableFile) {
+    const auto garbage = std::string(5000, 'x');
+    for (const bool hasGarbage : {false, true}) {
+        std::filesystem::remove_all(folder / "player");
+        std::filesystem::remove(ShippedPath());
+        if (hasGarbage) Files::Write(ShippedPath(), garbage);
+        const auto db = Start();
+        EXPECT_TRUE(db->ReplaceState("GameRecordState", Wedding));
+        EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
+    }
+    EXPECT_GT(LinesWith("Error: GameDB.DownloadDefaultDB() - not supported."), 0);
+    // Once there is a copy to start from, it is used, and the player's rows go with it.
+    std::filesystem::remove(ShippedPath());
+    SetVersion(ShippedPath(), 1);
+    Start();
+    EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
+    EXPECT_EQ(StateText(LocalPath(), "settingsState"), "{}");
+}
+
+TEST_F(GameDBFiles, SavesWhatIsLeftOfADamagedFile) {
+    Start();
+    {
+        SQLite::Database local(LocalPath(), SQLite::OPEN_READWRITE);
+        local.exec("BEGIN");
+        for (int i = 0; i < 200; ++i)
+            local.exec("INSERT INTO state VALUES ('s" + std::to_string(i) + "', '" +
+                       std::string(500, 'a') + "', 0)");
+        local.exec("COMMIT");
+    }
+    std::string bytes = Files::Read(LocalPath()).value();
+    const auto page = bytes.rfind(std::string(500, 'a')) / 4096;
+    std::fill_n(bytes.begin() + static_cast<long>(page * 4096), 4096, '\xee');
+    Files::Write(LocalPath(), bytes);
+
+    Start();
+    const int left = std::stoi(Ask(LocalPath(), "SELECT COUNT(*) FROM state"));
+    EXPECT_GT(left, 190);
+    EXPECT_EQ(Ask(LocalPath(), "PRAGMA quick_check"), "ok");
+    EXPECT_EQ(Files::Read(LocalPath() + ".damaged"), bytes);
+
+    Files::Write(LocalPath(), std::string(5000, 'x'));
+    Start();
+    EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), "{}");
+}
+
+TEST_F(GameDBFiles, KeepsTheOldFileWhenTheDiskIsFull) {
+    Start()->UpdateState("GameRecordState", Wedding);
+    SetVersion(ShippedPath(), 2);
+    rlimit old{};
+    getrlimit(RLIMIT_FSIZE, &old);
+    const auto oldHandler = std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit full{20000, old.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    const auto db = Start();
+    const bool saved = db->UpdateState("GameRecordState", std::string(1000000, 'x'));
+    setrlimit(RLIMIT_FSIZE, &old);
+    std::signal(SIGXFSZ, oldHandler);
+    EXPECT_FALSE(saved);
+    EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
+    EXPECT_EQ(Ask(LocalPath(), "SELECT db_version_version FROM db_version"), "1");
+    Start();
+    EXPECT_EQ(Ask(LocalPath(), "SELECT db_version_version FROM db_version"), "2");
+    EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
+}
+
+// Holds a lock on a database in another process while it lives.
+class LockedDatabase {
+public:
+    LockedDatabase(const std::string& path, const std::string& statements) {
+        int ready[2];
+        if (pipe(ready) != 0) throw std::runtime_error("no pipe");
+        m_child = fork();
+        if (m_child == 0) {
+            SQLite::Database file(path, SQLite::OPEN_READWRITE);
+            file.exec(statements);
+            if (write(ready[1], "x", 1) == 1) pause();
+            _exit(0);
+        }
+        char sign = 0;
+        if (read(ready[0], &sign, 1) != 1) throw std::runtime_error("no answer");
+        close(ready[0]);
+        close(ready[1]);
+    }
+    ~LockedDatabase() {
+        kill(m_child, SIGKILL);
+        waitpid(m_child, nullptr, 0);
+    }
+
+private:
+    pid_t m_child;
+};
+
+TEST_F(GameDBFiles, SavesOrSaysSoWhileSomebodyHoldsALock) {
+    const struct {
+        const char* statements;
+        bool saves;
+    } cases[] = {
+        {"BEGIN EXCLUSIVE", true},
+        {"BEGIN; SELECT * FROM state", true},
+        // Its pages are half written: no copy of it is any good.
+        {"PRAGMA cache_size = 1; BEGIN EXCLUSIVE; UPDATE state SET state_data = zeroblob(99999)",
+         false},
+    };
+    const auto db = Start();
+    db->UpdateState("data_gold", R"({"m_gold":7})");
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.statements);
+        lines->clear();
+        db->UpdateState("GameRecordState", "{}");
+        {
+            const LockedDatabase other(LocalPath(), c.statements);
+            const auto begin = std::chrono::steady_clock::now();
+            EXPECT_EQ(db->UpdateState("GameRecordState", Wedding), c.saves);
+            EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(5));
+        }
+        EXPECT_EQ(LinesWith("GameDB Query failed due locked database, attempting to fix #"),
+                  c.saves ? 1 : 3);
+        EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), c.saves ? Wedding : "{}");
+        EXPECT_EQ(StateText(LocalPath(), "data_gold"), R"({"m_gold":7})");
+    }
+    // A start meanwhile waits, and then leaves the file as it is.
+    SetVersion(ShippedPath(), 2);
+    {
+        const LockedDatabase other(LocalPath(), "BEGIN EXCLUSIVE");
+        Start();
+    }
+    EXPECT_EQ(StateText(LocalPath(), "data_gold"), R"({"m_gold":7})");
+    EXPECT_EQ(Ask(LocalPath(), "SELECT db_version_version FROM db_version"), "1");
+}
+
+TEST_F(GameDBFiles, SurvivesAKillAtEveryFileStep) {
+    const std::filesystem::path player = folder / "player", before = folder / "before";
+    const auto killEverywhere = [&](const char* what, const std::function<void()>& action,
+                                    const std::function<void()>& check) {
+        int step = 1;
+        for (bool killed = true; killed; ++step) {
+            SCOPED_TRACE(testing::Message() << what << ", step " << step);
+            std::filesystem::remove_all(player);
+            if (std::filesystem::exists(before))
+                std::filesystem::copy(before, player, std::filesystem::copy_options::recursive);
+            killed = IsKilledAtFileStep(step, action);
+            check();
+        }
+        EXPECT_GT(step, 5) << what;
+    };
+
+    killEverywhere(
+        "first start", [&] { Start(); },
+        [&] {
+            const auto db = Start();
+            EXPECT_TRUE(db->UpdateState("GameRecordState", Wedding));
+            EXPECT_EQ(Ask(LocalPath(), "PRAGMA integrity_check"), "ok");
+        });
+
+    std::filesystem::copy(player, before, std::filesystem::copy_options::recursive);
+    const auto expectWedding = [&] {
+        const auto db = Start();
+        EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
+        EXPECT_EQ(Ask(LocalPath(), "SELECT COUNT(*) FROM state"),
+                  Ask(ShippedPath(), "SELECT COUNT(*) FROM state"));
+        EXPECT_EQ(Ask(LocalPath(), "PRAGMA integrity_check"), "ok");
+    };
+    SetVersion(ShippedPath(), 2);
+    killEverywhere(
+        "upgrade", [&] { Start(); }, expectWedding);
+    EXPECT_EQ(Ask(LocalPath(), "SELECT db_version_version FROM db_version"), "2");
+
+    killEverywhere(
+        "lock repair", [&] { DatabaseFiles::RepairLock(LocalPath()); }, expectWedding);
+
+    const auto db = Start();
+    killEverywhere(
+        "save", [&] { db->UpdateState("GameRecordState", R"({"SaveStr":"another"})"); },
+        [&] {
+            const std::string text = StateText(LocalPath(), "GameRecordState");
+            EXPECT_TRUE(text == Wedding || text == R"({"SaveStr":"another"})") << text;
+        });
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,209 @@
+#include "data/database/GameDB.h"
+
+#include <set>
+
+#include "data/DataFixture.h"
+#include "data/models/GeneralParameterConfigModel.h"
+#include "data/models/SettingsStateModel.h"
+
+namespace game {
+namespace {
+
+struct LevelRow : ISharedData {
+    std::string id;
+    std::string text;
+
+    LevelRow() = default;
+    LevelRow(std::string newId, std::string newText) : id(std::move(newId)), text(newText) {}
+    void Describe(Fields& fields) override {
+        fields("id", id);
+        fields("text", text);
+    }
+    std::string GetTableName() const override { return "level_state"; }
+    std::string GetId() const override { return id; }
+    std::string ToLogString() const override { return id; }
+};
+
+class GameDBTest : public DataFixture {
+protected:
+    // "settingsState:1 level_state:0", for these two rows.
+    std::string Statuses() const {
+        return Ask(LocalPath(), "SELECT state_sync FROM state WHERE state_id = 'settingsState'") +
+               Ask(LocalPath(), "SELECT level_state_sync FROM level_state");
+    }
+
+    Owned<GameDB> db = Start();
+};
+
+TEST_F(GameDBTest, TakesChangesToTheServerOnce) {
+    EXPECT_TRUE(db->GetOutdatedData().playerData.empty());
+    EXPECT_TRUE(db->UpdateState("settingsState", R"({"sound":false})"));
+    EXPECT_TRUE(db->UpdateSharedState(LevelRow("1", "a")));
+    EXPECT_EQ(Statuses(), "11");
+
+    const SyncUpdates updates = db->GetOutdatedData();
+    EXPECT_EQ(updates.playerData,
+              (std::map<std::string, std::string>{{"settingsState", R"({"sound":false})"}}));
+    EXPECT_EQ(updates.listStateData, (std::map<std::string, std::vector<std::string>>{
+                                         {"level_state", {R"({"id":"1","text":"a"})"}}}));
+    EXPECT_EQ(Statuses(), "22");
+    EXPECT_TRUE(db->GetOutdatedData().playerData.empty());
+
+    // What changes while the push is on its way is sent once more.
+    db->UpdateState("settingsState", "{}");
+    EXPECT_EQ(db->SetSyncStatus(SyncStatus::InProgress, SyncStatus::Updated), 0);
+    EXPECT_EQ(Statuses(), "10");
+    std::map<std::string, std::string> outdated;
+    EXPECT_EQ(db->GetOutdatedData(outdated), 1);
+    EXPECT_EQ(outdated["settingsState"], "{}");
+
+    // So is what the end of the game cut off.
+    db = Start();
+    EXPECT_EQ(Statuses(), "10");
+    EXPECT_TRUE(db->SyncState("settingsState", R"({"music":false})"));
+    EXPECT_TRUE(db->SyncSharedState(LevelRow("1", "b")));
+    EXPECT_EQ(Statuses(), "00");
+    EXPECT_TRUE(db->SetStateDataAsOutdated());
+    EXPECT_EQ(Statuses(), "10");
+}
+
+TEST_F(GameDBTest, ServerRowsKeepTheirStatus) {
+    EXPECT_TRUE(db->SaveSharedState("level_state", "1", R"({"id":"1"})"));
+    EXPECT_EQ(Statuses(), "00");
+    db->UpdateSharedState(LevelRow("1", "mine"));
+    EXPECT_TRUE(db->SaveSharedState("level_state", "1", R"({"id":"1","text":"theirs"})"));
+    EXPECT_EQ(Statuses(), "01");
+    EXPECT_EQ(db->LoadSharedState<LevelRow>().at(0).text, "theirs");
+    EXPECT_TRUE(db->DeleteSharedState(LevelRow("1", "")));
+    EXPECT_FALSE(db->DeleteSharedState(LevelRow("1", "")));
+    EXPECT_TRUE(db->ClearSharedStateData<LevelRow>());
+    EXPECT_EQ(LinesWith("Clear shared table \"level_state\" - 0 rows"), 1);
+}
+
+TEST_F(GameDBTest, MissingRowsAreNotMade) {
+    EXPECT_FALSE(db->UpdateState("nobody", "{}"));
+    EXPECT_FALSE(db->SyncState("nobody", "{}"));
+    EXPECT_FALSE(db->SaveSyncInfo("nobody", "1"));
+    EXPECT_EQ(db->LoadSyncInfo("nobody"), "");
+    EXPECT_EQ(LinesWith("Error: Missing key in sync_info table :nobody"), 1);
+    EXPECT_FALSE(db->SaveConfig("nobody_config", "1", "{}"));
+    EXPECT_EQ(LinesWith("Skipping save of non existing config table: nobody_config"), 1);
+    EXPECT_EQ(LinesWith("Query failed"), 0);
+    EXPECT_TRUE(db->SaveSyncInfo("maxProgress", "7"));
+    EXPECT_EQ(db->LoadSyncInfo("maxProgress"), "7");
+
+    // A table that isn't there must not end the look for the others' rows.
+    EXPECT_TRUE(db->RegisterAndInitSharedState("a_missing_state"));
+    EXPECT_FALSE(db->RegisterAndInitSharedState("level_state"));
+    db->UpdateSharedState(LevelRow("1", "a"));
+    EXPECT_EQ(db->GetOutdatedData().listStateData.size(), 1u);
+}
+
+TEST_F(GameDBTest, OneBadRowCostsAsLittleAsItCan) {
+    EXPECT_FALSE(db->SaveConfig("general_parameter_config", "x", "oops"));
+    EXPECT_FALSE(db->SaveConfig("general_parameter_config", "x", "[1]"));
+    EXPECT_FALSE(db->SyncState("settingsState", "null"));
+    const auto count = db->LoadConfig<GeneralParameterConfigData>().size();
+    EXPECT_GT(count, 10u);
+    EXPECT_TRUE(db->SaveConfig("general_parameter_config", "x", R"({"id":"x","value":5})"));
+    EXPECT_EQ(db->LoadConfig<GeneralParameterConfigData>().size(), count + 1);
+    EXPECT_EQ(
+        LinesWith("Error: game::GeneralParameterConfigData:GameDB Loading config item failed"), 1);
+
+    SQLite::Database local(LocalPath(), SQLite::OPEN_READWRITE);
+    local.exec(
+        "INSERT INTO general_parameter_config VALUES ('y', '');"
+        "INSERT INTO level_state VALUES ('1', 'oops', 0), ('2', '{\"id\":\"2\"}', 0)");
+    EXPECT_TRUE(db->LoadConfig<GeneralParameterConfigData>().empty());
+    EXPECT_EQ(db->LoadSharedState<LevelRow>().size(), 1u);
+}
+
+TEST_F(GameDBTest, TakesAnyTextAsATextAndNothingElse) {
+    const std::string quotes = R"('"`;]--/*)", statement = "'; DROP TABLE state; --";
+    const std::string deep =
+        R"({"id":"x","a":)" + std::string(10000, '[') + std::string(10000, ']') + "}";
+    std::string wide = "{";
+    for (int i = 0; i < 50000; ++i) wide += "\"k" + std::to_string(i) + "\":1,";
+    wide += "\"id\":\"x\"}";
+    const std::string schema = Ask(LocalPath(), "SELECT group_concat(sql) FROM sqlite_master");
+    for (const std::string& text :
+         {quotes, statement, std::string("a\nb\r\tc"), std::string("\U0001F470 \u00e9"),
+          std::string("a\0b", 3), std::string(1 << 20, 'm'), std::string()}) {
+        SCOPED_TRACE(text.substr(0, 30));
+        const LevelRow row(text, text);
+        EXPECT_TRUE(db->UpdateSharedState(row));
+        EXPECT_EQ(db->LoadSharedState<LevelRow>().back().text, text);
+        EXPECT_TRUE(db->DeleteSharedState(row));
+        EXPECT_TRUE(db->UpdateState("settingsState", text));
+        EXPECT_EQ(db->LoadStateRawData().at(3).RawData, text);
+        EXPECT_FALSE(db->UpdateState(text, "{}"));
+        EXPECT_TRUE(db->SaveSyncInfo("token", text));
+        EXPECT_EQ(db->LoadSyncInfo("token"), text);
+        EXPECT_FALSE(db->SaveConfig(text, "x", "{}"));
+        EXPECT_FALSE(db->SaveConfig(text + "_config", "x", "{}"));
+        EXPECT_TRUE(db->SaveConfig("text_config", text, "{}"));
+        EXPECT_FALSE(db->SaveSharedState(text + "_state", "x", "{}"));
+        EXPECT_FALSE(db->ReplaceState(text, "{}") && db->UpdateState(text + "x", "{}"));
+    }
+    EXPECT_FALSE(db->SaveConfig("state", "settingsState", "{}"));
+    EXPECT_FALSE(db->SaveSharedState("state", "settingsState", "{}"));
+    EXPECT_FALSE(db->SaveConfig("text_config", "x", deep));
+    EXPECT_FALSE(db->SaveConfig("text_config", "x", wide));
+    EXPECT_EQ(Ask(LocalPath(), "SELECT group_concat(sql) FROM sqlite_master"), schema);
+}
+
+TEST_F(GameDBTest, ToolsWorkOnRawRowsAndOnlyInTheEditor) {
+    StateRawData row("fresh");
+    EXPECT_TRUE(db->SaveStateRawData("state", row));
+    row.ID = "renamed";
+    EXPECT_TRUE(db->SaveStateRawData("state", row));
+    EXPECT_EQ(StateText(LocalPath(), "renamed"), "{}");
+    EXPECT_EQ(StateText(LocalPath(), "fresh"), "none");
+    EXPECT_FALSE(db->SaveStateRawData("nowhere", row));
+    EXPECT_THROW(db->DeleteAllConfigs("vesk_config"), std::runtime_error);
+
+    ApplicationFacts facts = Application::Facts();
+    facts.isEditor = true;
+    Application::SetFacts(facts);
+    EXPECT_TRUE(db->DeleteConfig("vesk_config", "Bindings"));
+    EXPECT_FALSE(db->DeleteAllConfigs("vesk_config"));
+    db->InitLocalDB();
+    db->IncrementLocalDBVersion();
+    EXPECT_EQ(Ask(ShippedPath(), "SELECT db_version_version FROM db_version"), "2");
+}
+
+TEST_F(GameDBTest, KeepsTheTokenOutOfTheLog) {
+    db = Start(R"({"debugQueries":true})");
+    db->SaveSyncInfo("token", "secret");
+    db->SaveSyncInfo("createdDate", "today");
+    db->LoadSyncInfo("token");
+    db->LoadSyncInfo("createdDate");
+    EXPECT_EQ(LinesWith("GameDB Loaded sync info: \"createdDate\"=\"today\""), 1);
+    EXPECT_EQ(LinesWith("secret"), 0);
+}
+
+// No operation makes rows for documents or tables, so the script must have all that the code names.
+TEST_F(GameDBTest, ScriptHasWhateverTheCodeStores) {
+    const std::pair<std::string, std::string> places[] = {
+        {"GetStateName() const", "SELECT state_id FROM state WHERE state_id = '"},
+        {"GetTableName() const", "SELECT name FROM sqlite_master WHERE name = '"}};
+    std::set<std::string> known;
+    for (const auto& file :
+         std::filesystem::recursive_directory_iterator(PROJECT_FOLDER "/source")) {
+        if (!file.is_regular_file()) continue;
+        const std::string text = Files::Read(file.path()).value();
+        for (const auto& [operation, statement] : places)
+            for (auto at = text.find(operation); at != text.npos;
+                 at = text.find(operation, at + 1)) {
+                const auto begin = text.find("return \"", at) + 8;
+                if (begin < at || begin > at + 60) continue;  // only declared here
+                const std::string name = text.substr(begin, text.find('"', begin) - begin);
+                EXPECT_EQ(Ask(ShippedPath(), statement + name + "'"), name) << file.path();
+                known.insert(name);
+            }
+    }
+    EXPECT_TRUE(known.contains("settingsState") && known.contains("text_config"));
+}
+
+}  // namespace
+}  // namespace game
