@@ -13,12 +13,15 @@
 // Names of enum values as text, to the letter as in the code, without a table of their own.
 namespace engine {
 
-// The values that are looked at. An enum with others says so beside its declaration:
-// template <> inline constexpr int engine::EnumLast<GameButtonID> = 900;
+// The values that are looked at, from the first to the last of each range. An enum with others says
+// so beside its declaration:
+// template <> inline constexpr auto engine::EnumRanges<GameItemID> =
+//     std::array{engine::EnumRange{0, 0}, engine::EnumRange{301, 305}};
+struct EnumRange {
+    int first, last;
+};
 template <class E>
-inline constexpr int EnumFirst = -1;
-template <class E>
-inline constexpr int EnumLast = 127;
+inline constexpr auto EnumRanges = std::array{EnumRange{-1, 127}};
 
 namespace detail {
 
@@ -34,24 +37,46 @@ constexpr std::string_view ValueName() {
     return colon == std::string_view::npos ? text : text.substr(colon + 1);
 }
 
-template <class E, int... I>
-constexpr auto NamesFrom(std::integer_sequence<int, I...>) {
+template <class E>
+constexpr std::size_t CountValues() {
+    std::size_t count = 0;
+    for (const EnumRange& range : EnumRanges<E>)
+        count += static_cast<std::size_t>(range.last - range.first + 1);
+    return count;
+}
+
+// All numbers that are looked at, in order.
+template <class E>
+inline constexpr auto Numbers = [] {
+    std::array<int, CountValues<E>()> numbers{};
+    std::size_t next = 0;
+    for (const EnumRange& range : EnumRanges<E>)
+        for (int number = range.first; number <= range.last; ++number) numbers[next++] = number;
+    return numbers;
+}();
+
+template <class E, std::size_t... I>
+constexpr auto NamesFrom(std::index_sequence<I...>) {
     return std::array<std::string_view, sizeof...(I)>{
-        ValueName<static_cast<E>(EnumFirst<E> + I)>()...};
+        ValueName<static_cast<E>(Numbers<E>[I])>()...};
 }
 
 template <class E>
-inline constexpr auto Names =
-    NamesFrom<E>(std::make_integer_sequence<int, EnumLast<E> - EnumFirst<E> + 1>());
+inline constexpr auto Names = NamesFrom<E>(std::make_index_sequence<CountValues<E>()>());
 
 }  // namespace detail
 
 // The value's name; empty for a value that has none.
 template <class E>
 constexpr std::string_view EnumName(E value) {
-    const auto index = static_cast<std::int64_t>(value) - EnumFirst<E>;
-    if (index < 0 || index >= static_cast<std::int64_t>(detail::Names<E>.size())) return {};
-    return detail::Names<E>[static_cast<std::size_t>(index)];
+    const auto number = static_cast<std::int64_t>(value);
+    std::size_t before = 0;
+    for (const EnumRange& range : EnumRanges<E>) {
+        if (number >= range.first && number <= range.last)
+            return detail::Names<E>[before + static_cast<std::size_t>(number - range.first)];
+        before += static_cast<std::size_t>(range.last - range.first + 1);
+    }
+    return {};
 }
 
 // The name, or the number where the value has no name.
@@ -68,7 +93,7 @@ constexpr std::optional<E> ParseEnum(std::string_view name) {
     const auto& names = detail::Names<E>;
     const auto found = std::find(names.begin(), names.end(), name);
     if (found == names.end()) return std::nullopt;
-    return static_cast<E>(EnumFirst<E> + static_cast<int>(found - names.begin()));
+    return static_cast<E>(detail::Numbers<E>[static_cast<std::size_t>(found - names.begin())]);
 }
 
 // Calls visit(value, name) for every named value, in the order of their numbers.
@@ -76,7 +101,7 @@ template <class E, class F>
 void EachEnumValue(F&& visit) {
     for (std::size_t i = 0; i < detail::Names<E>.size(); ++i)
         if (!detail::Names<E>[i].empty())
-            visit(static_cast<E>(EnumFirst<E> + static_cast<int>(i)), detail::Names<E>[i]);
+            visit(static_cast<E>(detail::Numbers<E>[i]), detail::Names<E>[i]);
 }
 
 }  // namespace engine
