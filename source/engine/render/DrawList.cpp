@@ -7,6 +7,7 @@
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
+#include "engine/resource/Resources.h"
 
 namespace engine {
 namespace {
@@ -15,13 +16,16 @@ namespace {
 constexpr int LastSolidQueue = 2500;
 constexpr int CanvasQueue = 3000;
 
-const std::shared_ptr<const Material>& CanvasMaterial() {
+}  // namespace
+
+std::shared_ptr<const Material> DrawList::PlainMaterial() {
+    // The shader belongs to the resources, which may have changed.
     static std::shared_ptr<const Material> material;
-    if (!material) material = std::make_shared<Material>("UI/Default");
+    const auto shader = Resources::Load<Shader>("Shaders/UI/Default");
+    if (!material || (material->GetShader() != shader && shader))
+        material = std::make_shared<Material>(shader);
     return material;
 }
-
-}  // namespace
 
 DrawList::DrawList(const Camera& camera, const glm::mat4& projection)
     : m_camera(camera), m_view(camera.GetView()), m_clip(projection * m_view) {}
@@ -69,8 +73,9 @@ void DrawList::AddMesh(const Renderer& renderer, const Mesh& mesh, unsigned vert
 void DrawList::AddBatch(const Renderer& renderer, const CanvasBatch& batch) {
     const float depth = DepthOf(renderer.GetBounds().Center());
     const int order = OrderOf(renderer);
+    const auto plain = PlainMaterial();
     for (const CanvasBatch::Run& run : batch.Runs()) {
-        const auto& material = run.material ? run.material : CanvasMaterial();
+        const auto& material = run.material ? run.material : plain;
         m_items.push_back({material->GetQueue(), order, depth, material, 0, run.first, run.count,
                            glm::mat4(1), &batch, &run});
     }
@@ -81,10 +86,11 @@ void DrawList::AddCanvas(const CanvasSource& canvas, const CanvasBatch& batch) {
     const int order = canvas.GetCanvasOrder();
     const float depth = DepthOf(place.GetPosition());
     m_canvases.emplace_back(&place, order);
+    const auto plain = PlainMaterial();
     // Whatever their materials say, a canvas's triangles keep their order.
     for (const CanvasBatch::Run& run : batch.Runs())
         m_items.push_back({CanvasQueue, order, depth,
-                           run.material ? run.material : CanvasMaterial(), 0, run.first, run.count,
+                           run.material ? run.material : plain, 0, run.first, run.count,
                            glm::mat4(1), &batch, &run});
 }
 

@@ -49,6 +49,9 @@ public:
     // The camera's canvases come before everything else.
     void AddCanvas(const CanvasSource& canvas, const CanvasBatch& batch);
 
+    // Multiplies texture and colour: for triangles that name no material.
+    static std::shared_ptr<const Material> PlainMaterial();
+
     // In drawing order.
     const std::vector<Item>& Sort();
 

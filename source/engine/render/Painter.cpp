@@ -305,9 +305,9 @@ void Painter::DrawFrame() {
     glDepthMask(GL_TRUE);
     glClear(GL_DEPTH_BUFFER_BIT);
     Pass pass(facts, WholeArea(facts.size));
-    static const auto material = std::make_shared<Material>("UI/Default");
+    const auto plain = DrawList::PlainMaterial();
     for (const CanvasBatch::Run& run : overlay.Runs())
-        pass.Draw({0, 0, 0, run.material ? run.material : material, 0, run.first, run.count,
+        pass.Draw({0, 0, 0, run.material ? run.material : plain, 0, run.first, run.count,
                    glm::mat4(1), &overlay, &run});
 }
 
