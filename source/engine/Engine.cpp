@@ -21,6 +21,10 @@
 extern "C" int dlclose(void*) {
     return 0;
 }
+// The one that draws in software forgets a buffer of each window with smooth edges.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:swrast_dri.so\n";
+}
 #endif
 
 namespace engine {

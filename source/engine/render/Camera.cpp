@@ -88,7 +88,8 @@ glm::mat4 Camera::GetView() const {
 
 glm::mat4 Camera::GetProjection() const {
     if (!m_orthographic)
-        return glm::perspectiveLH_NO(glm::radians(m_fieldOfView), GetAspect(), m_near, m_far);
+        return glm::perspectiveLH_NO(glm::radians(m_fieldOfView), GetAspect(),
+                                     std::max(m_near, 0.01f), m_far);
     const float width = m_halfHeight * GetAspect();
     return glm::orthoLH_NO(-width, width, -m_halfHeight, m_halfHeight, m_near, m_far);
 }

@@ -31,10 +31,10 @@ struct ModelSkin {
 };
 
 struct ModelMesh {
-    std::string name;
     std::shared_ptr<Mesh> mesh;
     std::vector<std::shared_ptr<Material>> materials;  // one for each submesh
     std::vector<float> weights;                        // of the blend shapes, 0 to 100
+    std::string name;
 };
 
 // What one track of a clip moves.

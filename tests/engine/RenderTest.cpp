@@ -1,0 +1,485 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/Engine.h"
+#include "engine/device/Console.h"
+#include "engine/device/Window.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/Model.h"
+#include "engine/render/Overlay.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Rendering.h"
+#include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/render/SpriteRenderer.h"
+#include "engine/resource/Resources.h"
+
+using namespace engine;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr int Width = 1024, Height = 768;
+const Color32 Red(255, 0, 0), Green(0, 255, 0), Blue(0, 0, 255), Black(0, 0, 0);
+
+void ExpectNear(const glm::vec3& found, const glm::vec3& expected, float error = 0.001f) {
+    for (int axis = 0; axis < 3; ++axis)
+        EXPECT_NEAR(found[axis], expected[axis], error) << "axis " << axis;
+}
+
+// A hidden window, the game's shaders and a folder for files of the test.
+class RenderTest : public testing::Test {
+protected:
+    RenderTest() {
+        InstallRendering();
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        Console::Written().Add(
+            [this](LineKind, const std::string& line) { messages += line + "\n"; });
+        Resources::SetFolders(Options().contentFolders);
+        camera = &MakeCamera();
+    }
+    ~RenderTest() override { Console::Written().Clear(); }
+
+    static EngineOptions Options() {
+        EngineOptions options;
+        options.contentFolders = {PROJECT_FOLDER "/content", Folder()};
+        return options;
+    }
+    static std::filesystem::path Folder() {
+        return std::filesystem::path(testing::TempDir()) /
+               testing::UnitTest::GetInstance()->current_test_info()->name();
+    }
+    void Write(const std::string& name, const std::string& text) {
+        std::filesystem::create_directories((folder / name).parent_path());
+        std::ofstream(folder / name, std::ios::binary) << text;
+        Resources::SetFolders(Options().contentFolders);
+    }
+
+    static Camera& MakeCamera() {
+        auto& made = SceneObject::Create("Camera").AddComponent<Camera>();
+        made.SetOrthographic(true);
+        made.SetNear(-100);
+        return made;
+    }
+    // A square of one plain colour.
+    static MeshRenderer& MakeSquare(const Color32& color, const glm::vec3& position, float size) {
+        auto& square = SceneObject::Create("Square").AddComponent<MeshRenderer>();
+        square.SetMesh(Mesh::Quad());
+        square.SetMaterial(std::make_shared<Material>("Background"));
+        square.SetColor(color.ToColor());
+        square.GetTransform().SetPosition(position);
+        square.GetTransform().SetLocalScale(glm::vec3(size));
+        return square;
+    }
+    // What the camera shows at a point of the screen.
+    Color32 ColorAt(const glm::vec2& point) {
+        const auto target = std::make_shared<RenderTexture>(Width, Height);
+        camera->SetTarget(target);
+        camera->Draw();
+        camera->SetTarget(nullptr);
+        return target->Read({point.x, point.y, 1, 1}, true)->GetPixels()[0];
+    }
+
+    const std::filesystem::path folder = Folder();
+    Window window{{"test", Width, Height, true}};
+    Engine engine{Options()};
+    std::string messages;
+    Camera* camera;
+};
+
+}  // namespace
+
+TEST_F(RenderTest, ConvertsBetweenWorldScreenAndViewport) {
+    const float edge = 10 * std::tan(glm::radians(30.0f));  // upper edge at distance 10
+    struct Case {
+        bool orthographic;
+        Rect viewport;
+        glm::vec3 world, screen;
+    };
+    const Case cases[] = {
+        {false, {0, 0, 1, 1}, {0, 0, 10}, {512, 384, 10}},
+        {false, {0, 0, 1, 1}, {edge, edge, 10}, {896, 768, 10}},
+        {false, {-300 / 1024.0f, 0, 1, 1}, {0, 0, 10}, {212, 384, 10}},
+        {false, {0.5f, 0, 0.5f, 1}, {0, edge, 10}, {768, 768, 10}},
+        {true, {0, 0, 1, 1}, {1, -5, 7}, {588.8f, 0, 7}},
+        // The interface lies in its camera's own plane, and partly behind it.
+        {true, {0, 0, 1, 1}, {-1, 5, 0}, {435.2f, 768, 0}},
+        {true, {-0.25f, 0.5f, 1, 1}, {0, 0, -3}, {256, 768, -3}},
+    };
+    for (const Case& one : cases) {
+        camera->SetOrthographic(one.orthographic);
+        camera->SetViewport(one.viewport);
+        ExpectNear(camera->WorldToScreen(one.world), one.screen, 0.01f);
+        ExpectNear(camera->ScreenToWorld(one.screen), one.world);
+        ExpectNear(camera->ViewportToWorld(camera->WorldToViewport(one.world)), one.world);
+        const Ray ray = camera->ScreenToRay(glm::vec2(one.screen));
+        ExpectNear(ray.At(glm::dot(one.world - ray.origin, ray.direction)), one.world);
+    }
+    // A camera that looks the other way has its right at the level's left.
+    camera->SetOrthographic(false);
+    camera->SetViewport({0, 0, 1, 1});
+    camera->GetTransform().SetPosition({0, 0, 10});
+    camera->GetTransform().SetAngles({0, 180, 0});
+    ExpectNear(camera->WorldToScreen({-edge, 0, 0}), {896, 384, 10}, 0.01f);
+    // With a target, its pixels are the screen.
+    camera->SetTarget(std::make_shared<RenderTexture>(200, 100));
+    ExpectNear(camera->WorldToScreen({0, 0, 0}), {100, 50, 10}, 0.01f);
+}
+
+TEST_F(RenderTest, DrawsWhereItConverts) {
+    MakeSquare(Green, {1, 2, 20}, 0.2f);
+    for (const bool orthographic : {true, false}) {
+        camera->SetOrthographic(orthographic);
+        for (const Rect& viewport :
+             {Rect{0, 0, 1, 1}, Rect{-0.3f, 0, 1, 1}, Rect{0.25f, 0.5f, 0.5f, 0.5f}}) {
+            camera->SetViewport(viewport);
+            const glm::vec2 point(camera->WorldToScreen({1, 2, 20}));
+            EXPECT_EQ(ColorAt(point), Green) << viewport.x;
+            EXPECT_EQ(ColorAt(point + glm::vec2(40, 0)), Black) << viewport.x;
+        }
+    }
+    // What a shifted picture leaves free on the right shows more of the level.
+    camera->SetOrthographic(true);
+    camera->SetViewport({-0.3f, 0, 1, 1});
+    MakeSquare(Blue, {8, 0, 20}, 2);
+    EXPECT_EQ(ColorAt({512 - 307 + 8 * 76.8f, 384}), Blue);
+}
+
+TEST_F(RenderTest, PicturesTakenInAFrameShowTheLatestChange) {
+    MeshRenderer& square = MakeSquare(Red, {0, 0, 5}, 2);
+    EXPECT_EQ(ColorAt({512, 384}), Red);
+    square.SetColor(Color(0, 1, 0));
+    EXPECT_EQ(ColorAt({512, 384}), Green);
+    square.GetTransform().SetPosition({3, 0, 5});
+    EXPECT_EQ(ColorAt({512, 384}), Black);
+    const auto texture = std::make_shared<Texture>(1, 1, Blue);
+    square.GetMaterial()->SetTexture(texture);
+    square.SetColor(Color::White);
+    EXPECT_EQ(ColorAt({512 + 230, 384}), Blue);
+    // Written pixels show when they are uploaded.
+    texture->SetPixels({Green});
+    EXPECT_EQ(ColorAt({512 + 230, 384}), Blue);
+    texture->Upload();
+    EXPECT_EQ(ColorAt({512 + 230, 384}), Green);
+    square.GetObject().SetActive(false);
+    EXPECT_EQ(ColorAt({512 + 230, 384}), Black);
+    // Nobody told the camera to clear with alpha until now.
+    camera->SetBackground(Color(1, 1, 1, 0));
+    EXPECT_EQ(ColorAt({5, 5}), Color32(255, 255, 255, 0));
+}
+
+TEST_F(RenderTest, RowsBeginAtTheLowerEdge) {
+    Texture texture(2, 3);
+    texture.SetPixels({Red, Red, Green, Green, Blue, Color32(0, 0, 255, 100)});
+    const auto read = Texture::Decode(texture.EncodePng(), "copy");
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->GetPixels(), texture.GetPixels());
+    EXPECT_TRUE(read->HasAlpha());
+    // The first row of a PNG file is the upper one.
+    const std::string png = texture.EncodePng();
+    Write("stripes.png", png);
+    const auto sprite = Resources::Load<Sprite>("stripes");
+    ASSERT_TRUE(sprite);
+    auto& renderer = SceneObject::Create("Sprite").AddComponent<SpriteRenderer>();
+    renderer.SetSprite(sprite);
+    sprite->SetPixelsPerUnit(1);
+    sprite->GetTexture()->SetFilter(TextureFilter::Point);
+    EXPECT_EQ(ColorAt({512 - 38, 384 - 76}), Red);
+    EXPECT_EQ(ColorAt({512 - 38, 384}), Green);
+    EXPECT_EQ(ColorAt({512 - 38, 384 + 76}), Blue);
+
+    // Opaque pictures stay so, and a part may reach over the edge.
+    const auto target = std::make_shared<RenderTexture>(4, 4, 4);
+    camera->SetTarget(target);
+    camera->SetBackground(Color(0, 0, 1, 0));
+    camera->SetLayers(0);
+    camera->Draw();
+    const auto part = target->Read({3, 3, 2, 2}, false);
+    EXPECT_EQ(part->GetPixels(), (std::vector<Color32>{Blue, Black, Black, Black}));
+    EXPECT_FALSE(Texture::Decode(part->EncodePng(), "copy")->HasAlpha());
+}
+
+TEST_F(RenderTest, SkinsFollowBonesByName) {
+    auto mesh = std::make_shared<Mesh>();
+    mesh->positions = {{0, 0, 0}, {0, 1, 0}, {0, 2, 0}};
+    mesh->boneShares = {BoneShares{{0}, {1}}, BoneShares{{0, 1}, {0.5f, 0.5f}},
+                        BoneShares{{2}, {1}}};
+    mesh->bindPoses.assign(3, glm::mat4(1));
+    mesh->blendShapes = {{"smile", {{0, 0, 1}, {}, {}}, {}}};
+    mesh->Changed();
+    const auto makeBones = [](std::initializer_list<const char*> names) {
+        std::vector<Ref<Transform>> bones;
+        for (const char* name : names) bones.push_back(&SceneObject::Create(name).GetTransform());
+        return bones;
+    };
+    auto& skin = SceneObject::Create("Skin").AddComponent<SkinnedMeshRenderer>();
+    skin.SetMesh(mesh);
+    const auto own = makeBones({"hip", "knee", "veil"});
+    skin.SetBones(own);
+    own[2]->SetPosition({0, 0, 3});
+
+    const auto others = makeBones({"knee", "toe", "hip"});
+    others[0]->SetPosition({4, 0, 0});
+    others[2]->SetPosition({2, 0, 0});
+    skin.BindTo(others);
+    EXPECT_EQ(skin.GetBones(), (std::vector<Ref<Transform>>{others[2], others[0], own[2]}));
+    EXPECT_THAT(messages, HasSubstr("veil"));
+    skin.SetBlendShapeWeight(0, 50);
+    skin.SetBlendShapeWeight(7, 50);
+    EXPECT_EQ(skin.GetBlendShapeWeight(0), 50);
+    EXPECT_EQ(skin.GetBlendShapeWeight(7), 0);
+
+    // Baked around the skin's own object, without its scale.
+    skin.GetTransform().SetPosition({1, 0, 0});
+    skin.GetTransform().SetLocalScale(glm::vec3(5));
+    auto baked = skin.Bake();
+    ExpectNear(baked->positions[0], {1, 0, 0.5f});
+    ExpectNear(baked->positions[1], {2, 1, 0});
+    ExpectNear(baked->positions[2], {-1, 2, 3});
+    others[2]->SetPosition({0, 0, 0});
+    ExpectNear(skin.Bake()->positions[0], {-1, 0, 0.5f});
+    ExpectNear(skin.GetBounds().max, {2, 2, 3});
+}
+
+TEST_F(RenderTest, MaterialsAreSharedUntilWrittenThroughARenderer) {
+    Write("Shop/silk.material.json",
+          R"({"shader": "Background", "color": "#FF0000", "_Weight": 2.5,
+              "input": {"name": "Input_Selection", "textures": ["Shop/a", "Shop/b"]}})");
+    Write("Shop/b.png", Texture(1, 1, Blue).EncodePng());
+    const auto silk = Resources::Load<Material>("Shop/silk");
+    ASSERT_TRUE(silk);
+    EXPECT_EQ(silk->GetFloat("_Weight"), 2.5f);
+    MeshRenderer& first = MakeSquare(Red, {}, 1);
+    MeshRenderer& second = MakeSquare(Red, {}, 1);
+    for (MeshRenderer* renderer : {&first, &second}) renderer->SetMaterials({silk});
+    first.GetMaterial()->SetColor(Color(0, 1, 0));
+    EXPECT_EQ(silk->GetColor(), Color(1, 0, 0));
+    EXPECT_EQ(second.GetColor(), Color(1, 0, 0));
+    EXPECT_EQ(first.GetColor(), Color(0, 1, 0));
+    EXPECT_EQ(first.GetMaterial(), first.GetMaterial());
+
+    // The copy of an object starts alike and goes its own way.
+    auto copy = World::Instantiate(first.GetObject()).GetComponent<MeshRenderer>();
+    EXPECT_EQ(copy->GetColor(), Color(0, 1, 0));
+    first.SetColor(Color(0, 0, 1));
+    EXPECT_EQ(copy->GetColor(), Color(0, 1, 0));
+
+    // One that the game made and still holds is the renderer's own from the beginning.
+    const auto water = std::make_shared<Material>("CUSTOM/Toon/Transparent");
+    second.SetMaterials({silk, water});
+    EXPECT_EQ(second.GetMaterial(1), water);
+
+    silk->SetFloat("Input_Selection", 2);
+    silk->BuildTextures();
+    ASSERT_TRUE(silk->GetTexture());
+    EXPECT_EQ(silk->GetTexture()->GetPixels()[0], Blue);
+}
+
+TEST_F(RenderTest, CanvasesKeepTheirOrderAmongObjects) {
+    class Canvas : public CanvasSource {
+    public:
+        Canvas(SceneObject& object, int order, Color32 color, std::optional<Rect> clip = {})
+            : m_object(object), m_order(order) {
+            const auto corner = [&](float x, float y) {
+                return BatchVertex{{x, y, object.GetTransform().GetPosition().z}, {}, color};
+            };
+            m_batch.AddQuad(nullptr, nullptr, clip,
+                            {corner(-1, -1), corner(-1, 1), corner(1, 1), corner(1, -1)});
+        }
+        const CanvasBatch* GetBatch() override { return &m_batch; }
+        const Transform& GetCanvasTransform() const override { return m_object.GetTransform(); }
+        const Camera* GetCanvasCamera() const override { return nullptr; }
+        int GetCanvasOrder() const override { return m_order; }
+
+    private:
+        SceneObject& m_object;
+        int m_order;
+        CanvasBatch m_batch;
+    };
+    const auto sprite = std::make_shared<Sprite>(std::make_shared<Texture>(30, 30, Green));
+    const auto addSprite = [&](SceneObject& canvas, float z) {
+        auto& renderer =
+            SceneObject::Create("Star", &canvas.GetTransform()).AddComponent<SpriteRenderer>();
+        renderer.SetSprite(sprite);
+        renderer.GetTransform().SetLocalPosition({0, 0, z});
+        return Ref<SpriteRenderer>(&renderer);
+    };
+    SceneObject& below = SceneObject::Create("Below");
+    const Canvas blue(below, 0, Blue);
+    EXPECT_EQ(ColorAt({512, 384}), Blue);
+    const auto star = addSprite(below, 1);
+    EXPECT_EQ(ColorAt({512, 384}), Blue) << "behind the plane";
+    star->GetTransform().SetLocalPosition({0, 0, -1});
+    EXPECT_EQ(ColorAt({512, 384}), Green) << "before the plane";
+    // A canvas above covers what belongs to the one below, except where it is clipped.
+    SceneObject& above = SceneObject::Create("Above");
+    const Canvas red(above, 5, Red, Rect{-1, -1, 2, 1});
+    EXPECT_EQ(ColorAt({512, 380}), Red);
+    EXPECT_EQ(ColorAt({512, 388}), Green);
+    above.SetLayer(5);
+    camera->SetLayers(~(1u << 5));
+    EXPECT_EQ(ColorAt({512, 380}), Green);
+}
+
+TEST_F(RenderTest, EffectsAndOverlaysComeLast) {
+    class Effect : public Component, public ICameraEffect {
+    public:
+        std::shared_ptr<Material> material = std::make_shared<Material>("Effects/Fade");
+        std::shared_ptr<Material> GetEffectMaterial() override { return material; }
+    };
+    MakeSquare(Green, {0, 0, 5}, 2);
+    auto& effect = camera->GetObject().AddComponent<Effect>();
+    effect.material->SetTexture("_tex1", std::make_shared<Texture>(1, 1, Red));
+    EXPECT_EQ(ColorAt({512, 384}), Red);
+    effect.material->SetFloat("_now", 1);
+    EXPECT_EQ(ColorAt({512, 384}), Green);
+    effect.material->SetFloat("_now", 0.6f);
+    EXPECT_EQ(ColorAt({512, 384}), Color32(102, 153, 0));
+    effect.Destroy();
+
+    Overlay::Drawing().Add([] {
+        Overlay::DrawTexture({500, 300, 100, 100}, nullptr, Color(0, 0, 1));
+        Overlay::DrawTexture({0, 0, 10, 10}, std::make_shared<Texture>(1, 1, Red));
+    });
+    const auto picture = Painter::TakeScreenPicture();
+    Overlay::Drawing().Clear();
+    const auto at = [&](int x, int y) {
+        return picture->GetPixels()[static_cast<std::size_t>(y * Width + x)];
+    };
+    EXPECT_EQ(at(499, 384), Green);
+    EXPECT_EQ(at(500, 384), Blue);
+    EXPECT_EQ(at(9, 9), Red);
+    EXPECT_EQ(at(10, 9), Black);
+}
+
+TEST_F(RenderTest, ModelsBecomeObjectsThatFaceTheirFront) {
+    // A triangle that faces Z, moved by the second of two bones.
+    const std::vector<float> numbers = {
+        0, 0, 0, 1, 0, 0, 0, 1, 0,                        // positions
+        0, 0, 1, 0, 0, 1,                                 // texture coordinates
+        1, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0,               // joints
+        1, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0,               // weights
+        1, 0, 0, 0, 0, 0, 0, 0, 0,                        // a blend shape
+        1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0,  0, 0, 1,  // bind poses
+        1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, -1, 0, 0, 1,  //
+        0, 1,                                             // times
+        0, 0, 0, 5, 0, 0,                                 // places
+    };
+    std::string json = R"({"asset": {"version": "2.0"}, "scene": 0, "scenes": [{"nodes": [0, 2]}],
+        "nodes": [{"name": "Hip", "children": [1]},
+                  {"name": "Knee", "translation": [1, 0, 0]},
+                  {"name": "Body", "mesh": 0, "skin": 0}],
+        "meshes": [{"name": "Skin", "primitives": [{"attributes": {"POSITION": 0, "TEXCOORD_0": 1,
+                    "JOINTS_0": 2, "WEIGHTS_0": 3}, "targets": [{"POSITION": 4}], "material": 0}],
+                    "extras": {"targetNames": ["smile"]}}],
+        "skins": [{"joints": [0, 1], "inverseBindMatrices": 5}],
+        "materials": [{"name": "Silk", "pbrMetallicRoughness": {"baseColorFactor": [0, 1, 0, 1]},
+                       "extras": {"shader": "Background", "_Weight": 3}}],
+        "animations": [{"name": "walk", "channels": [{"sampler": 0, "target": {"node": 1,
+                        "path": "translation"}}], "samplers": [{"input": 6, "output": 7}],
+                        "extras": {"loop": true, "events": [{"time": 0.5, "call": "Step"}]}}],
+        "accessors": [)";
+    std::string views;
+    std::size_t offset = 0;
+    for (const auto& [type, count, width] : {std::tuple("VEC3", 3, 3),
+                                             {"VEC2", 3, 2},
+                                             {"VEC4", 3, 4},
+                                             {"VEC4", 3, 4},
+                                             {"VEC3", 3, 3},
+                                             {"MAT4", 2, 16},
+                                             {"SCALAR", 2, 1},
+                                             {"VEC3", 2, 3}}) {
+        const std::size_t length = static_cast<std::size_t>(count * width) * 4;
+        const char* comma = offset ? "," : "";
+        json += fmt::format(
+            R"({}{{"bufferView": {}, "componentType": 5126, "count": {}, "type": "{}"}})", comma,
+            std::count(views.begin(), views.end(), '{'), count, type);
+        views += fmt::format(R"({}{{"buffer": 0, "byteOffset": {}, "byteLength": {}}})", comma,
+                             offset, length);
+        offset += length;
+    }
+    json += fmt::format(R"(], "bufferViews": [{}], "buffers": [{{"byteLength": {}}}]}})", views,
+                        offset);
+    json.resize((json.size() + 3) / 4 * 4, ' ');
+    ASSERT_EQ(offset, numbers.size() * 4);
+    const auto word = [](std::size_t value) {
+        const auto number = static_cast<std::uint32_t>(value);
+        return std::string(reinterpret_cast<const char*>(&number), 4);
+    };
+    const std::string glb = "glTF" + word(2) + word(28 + json.size() + offset) + word(json.size()) +
+                            "JSON" + json + word(offset) + std::string("BIN\0", 4) +
+                            std::string(reinterpret_cast<const char*>(numbers.data()), offset);
+    Write("People/doll.glb", glb);
+    Write("People/red doll.variant.json",
+          R"({"model": "People/doll", "materials": {"Silk": {"color": "#FF0000"}}})");
+
+    const auto doll = Resources::Load<Template>("People/doll");
+    ASSERT_TRUE(doll);
+    SceneObject& object = World::Instantiate(*doll);
+    const auto skin = object.GetComponentInChildren<SkinnedMeshRenderer>();
+    const Ref<Transform> knee = object.GetTransform().Find("Hip/Knee");
+    ASSERT_TRUE(skin && knee);
+    EXPECT_EQ(skin->GetBones()[1], knee);
+    EXPECT_EQ(skin->FindBlendShape("smile"), 0);
+    EXPECT_EQ(skin->GetSharedMaterial()->GetFloat("_Weight"), 3);
+    // What is at the file's right is at the level's left: both are the doll's left hand.
+    ExpectNear(knee->GetPosition(), {-1, 0, 0});
+    knee->SetPosition({-2, 0, 0});
+    ExpectNear(skin->Bake()->positions[1], {-2, 0, 0});
+    EXPECT_EQ(skin->GetMesh()->uv[2], glm::vec2(0, 0));  // counted from the lower edge
+    EXPECT_EQ(skin->GetMesh(), Resources::Load<Mesh>("People/doll#Skin"));
+
+    // Seen from its front, and not from behind.
+    camera->GetTransform().SetAngles({0, 180, 0});
+    EXPECT_EQ(ColorAt({512 + 20, 384 + 20}), Green);
+    camera->GetTransform().SetAngles({0, 0, 0});
+    EXPECT_EQ(ColorAt({512 - 20, 384 + 20}), Black);
+
+    object.DestroyNow();
+    const auto red = Resources::Load<Template>("People/red doll");
+    ASSERT_TRUE(red);
+    const auto other = World::Instantiate(*red).GetComponentInChildren<SkinnedMeshRenderer>();
+    EXPECT_EQ(other->GetColor(), Color(1, 0, 0));
+    EXPECT_EQ(other->GetMesh(), Resources::Load<Mesh>("People/doll#Skin"));
+
+    const ModelClip& clip = Resources::Load<Model>("People/doll")->clips.at(0);
+    EXPECT_TRUE(clip.loops);
+    EXPECT_EQ(clip.events.at(0).call, "Step");
+    EXPECT_EQ(clip.tracks.at(0).values, (std::vector<float>{0, 0, 0, -5, 0, 0}));
+
+    // Whatever is cut off or changed, nothing is read from where nothing is.
+    for (std::size_t i = 0; i < glb.size(); i += 13) {
+        std::string broken = glb;
+        broken[i] = static_cast<char>(broken[i] ^ 0x5A);
+        Model::Parse(broken, "broken");
+        Model::Parse(glb.substr(0, i), "cut");
+    }
+}
+
+TEST_F(RenderTest, BrokenFilesAreNamedAndTheGameGoesOn) {
+    Write("Shaders/Bad.glsl",
+          "#include \"Common.glsl\"\n#ifdef VERTEX\nvoid main() { gl_Position = vec4(0); }\n"
+          "#else\nvoid main() { result = nonsense; }\n#endif\n");
+    Write("Shaders/Bad.shader.json", R"({"program": "Bad", "blend": "sideways"})");
+    MeshRenderer& square = MakeSquare(Red, {0, 0, 5}, 2);
+    square.SetMaterial(std::make_shared<Material>("Bad"));
+    const Color32 loud = ColorAt({512, 384});
+    EXPECT_THAT(messages, HasSubstr("Shaders/Bad.glsl:5"));
+    EXPECT_THAT(messages, HasSubstr("sideways"));
+    EXPECT_NE(loud, Black);
+    square.SetMaterial(std::make_shared<Material>("No such shader"));
+    EXPECT_EQ(ColorAt({512, 384}), loud);
+
+    Write("broken.png", "not a picture");
+    Write("broken.glb", "not a model");
+    EXPECT_FALSE(Resources::Load<Texture>("broken"));
+    EXPECT_THAT(messages, HasSubstr("broken.png"));
+    EXPECT_FALSE(Resources::Load<Template>("broken"));
+    EXPECT_THAT(messages, HasSubstr("the model broken"));
+}
