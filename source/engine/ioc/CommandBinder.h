@@ -32,6 +32,10 @@ public:
         return *this;
     }
 
+    const std::vector<const TypeFacts*>& GetCommands() const { return m_commands; }
+    bool IsInSequence() const { return m_inSequence; }
+    bool IsOnce() const { return m_once; }
+
 private:
     friend class CommandBinder;
     friend class CommandSequence;
@@ -52,8 +56,11 @@ public:
         return Bind(Types::Add<S>());
     }
     template <class S>
-    CommandBinding* GetBinding() {
-        const auto found = m_bindings.find(typeid(S));
+    CommandBinding* GetBinding() const {
+        return GetBinding(typeid(S));
+    }
+    CommandBinding* GetBinding(std::type_index signal) const {
+        const auto found = m_bindings.find(signal);
         return found == m_bindings.end() ? nullptr : found->second.get();
     }
     template <class S>

@@ -47,10 +47,15 @@ public:
     // Moves the binding into the store shared by the root context and its children.
     Binding& CrossContext();
 
+    enum class Form { PerInjection, Singleton, Value };
+    Form GetForm() const { return m_form; }
+    bool IsCrossContext() const { return m_shared; }
+    // The class that is made; a value has its own.
+    const TypeFacts* GetType() const { return m_type; }
+
 private:
     friend class Context;
     friend class InjectionBinder;
-    enum class Form { PerInjection, Singleton, Value };
 
     Binding& AddKey(std::type_index key);
 
@@ -80,8 +85,9 @@ public:
     // What is visible from here: the context's own bindings first, then the shared ones.
     template <class T>
     Binding* GetBinding() const {
-        return Find(typeid(T)).get();
+        return GetBinding(typeid(T));
     }
+    Binding* GetBinding(std::type_index key) const { return Find(key).get(); }
     template <class T>
     void Unbind() {
         Unbind(typeid(T), false);
