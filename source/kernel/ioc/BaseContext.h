@@ -46,4 +46,10 @@ void BindLocal(InjectionBinder& binder) {
     (binder.Bind<T>().ToSingleton(), ...);
 }
 
+// An object that exists already, or none, for all contexts.
+template <class T>
+void BindValue(InjectionBinder& binder, const Ref<T>& value) {
+    binder.Bind<T>().ToValue(value.template As<Object>()).CrossContext();
+}
+
 }  // namespace game

@@ -4,11 +4,10 @@
 #include <string>
 #include <vector>
 
-#include "core/Namespace.h"
+#include "kernel/ioc/BaseContext.h"
 
 namespace game {
 
-class BaseContext;
 class IGameApplication;
 
 // The steps in which the application's context is filled, in their fixed order.
@@ -61,5 +60,19 @@ public:
     static void RunGame(BaseContext& gameContext, IGameApplication& kernel);
     static void Reset();
 };
+
+// For the default forms: classes as singletons of themselves, for all contexts or for one.
+template <class... T, class Step>
+void AddShared(Step step) {
+    ContextBindings::Add(step, [](BaseContext& context, IGameApplication&) {
+        BindShared<T...>(context.Injections());
+    });
+}
+template <class... T, class Step>
+void AddLocal(Step step) {
+    ContextBindings::Add(step, [](BaseContext& context, IGameApplication&) {
+        BindLocal<T...>(context.Injections());
+    });
+}
 
 }  // namespace game

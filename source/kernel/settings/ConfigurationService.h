@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "data/document/DataElement.h"
+#include "engine/object/Object.h"
+
+namespace game {
+
+// The settings of the connection to the game server: the configuration document "connection".
+class ConfigurationService : public Object {
+public:
+    void OnInjected() override { Init(); }
+    void Init();
+
+    // "N/A" for what the document lacks.
+    std::string GetConfigParam(const std::string& key) const;
+    std::string GetServerUrl() const { return GetConfigParam("server"); }
+
+private:
+    DataElement _connConfig;
+};
+
+}  // namespace game
