@@ -1,0 +1,48 @@
+#include "publishing/analytics/AnalyticsService.h"
+
+#include "engine/ioc/Injector.h"
+
+namespace game {
+
+void AnalyticsService::Inject(Injector& injector) {
+    injector(veskAnalytics);
+}
+
+void AnalyticsService::LogEvent(const std::string& eventName, const AnalyticsParams& eventParams,
+                                bool timed) {
+    LogEvent(_targets, eventName, eventParams, timed);
+}
+
+void AnalyticsService::LogEvent(std::int64_t targets, const std::string& eventName,
+                                const AnalyticsParams& eventParams, bool timed) {
+    if (_dravoAnalytics) _dravoAnalytics->LogEvent(targets, eventName, eventParams, timed);
+}
+
+void AnalyticsService::EndLogEvent(const std::string& eventName,
+                                   const AnalyticsParams& eventParams) {
+    if (_dravoAnalytics) _dravoAnalytics->EndLogEvent(eventName, eventParams);
+}
+
+void AnalyticsService::ReviveReport(const std::string& levelConfigId, bool rvAvailable,
+                                    bool lifeAvailable, bool videoUsed, bool lifeUsed,
+                                    int reviveCounter, int popupType) {
+    veskAnalytics->ReviveReport(levelConfigId, rvAvailable, lifeAvailable, videoUsed, lifeUsed,
+                                reviveCounter, popupType);
+}
+
+void AnalyticsService::LevelReport(const std::string& levelConfigId, bool won, bool firstTime,
+                                   bool firstWin, int score) {
+    veskAnalytics->LevelReport(levelConfigId, won, firstTime, firstWin, score);
+}
+
+void AnalyticsService::CinemaReport(const std::string& seriesId, const std::string& episodeId,
+                                    const std::string& actionType, int duration,
+                                    const std::string& completedStatus) {
+    veskAnalytics->CinemaReport(seriesId, episodeId, actionType, duration, completedStatus);
+}
+
+void AnalyticsService::CustomReport(const std::string& endPoint, const std::string& data) {
+    veskAnalytics->CustomReport(endPoint, data);
+}
+
+}  // namespace game
