@@ -7,7 +7,18 @@
 #include <cstdlib>
 #include <cstring>
 
+#include "app/AppBindings.h"
+#include "app/PlainServices.h"
+#include "core/CoreTypes.h"
+#include "data/DataTypes.h"
 #include "engine/device/Console.h"
+#include "kernel/KernelTypes.h"
+#include "kernel/ioc/ContextBindings.h"
+#include "kernel/settings/VeskSettingsData.h"
+#include "online/OnlineTypes.h"
+#include "presentation/PresentationTypes.h"
+#include "publishing/PublishingTypes.h"
+#include "social/SocialTypes.h"
 
 namespace game {
 namespace {
@@ -59,7 +70,29 @@ EngineOptions App::Options(const fs::path& builtContent, const fs::path& written
     return options;
 }
 
+void App::EnterRooms() {
+    GameApplication::Reset();
+    VeskSettingsData::Reset();
+    ContextBindings::Reset();
+
+    AddCoreTypes();
+    AddKernelTypes();
+    AddPresentationTypes();
+    AddPublishingTypes();
+    AddOnlineTypes();
+    AddSocialTypes();
+
+    AddKernelBindings();
+    AddDataBindings();
+    AddPresentationBindings();
+    AddPublishingBindings();
+    AddOnlineBindings();
+    AddAppBindings();
+    GameApplication::SetDefaults(std::make_shared<PlainServices>());
+}
+
 std::shared_ptr<LevelLoad> App::Start(const std::string& level) {
+    EnterRooms();
     return Levels::Load(level);
 }
 

@@ -20,7 +20,9 @@ public:
     // user's own, found by the XDG rules (XDG_DATA_HOME, XDG_CACHE_HOME).
     static EngineOptions Options(const std::filesystem::path& builtContent,
                                  const std::filesystem::path& writtenContent);
-    // Asks for the first level, inside the life of an engine.
+    // Makes the game's classes, bindings and plain services known, for a start from the beginning.
+    static void EnterRooms();
+    // Asks for the first level, inside the life of an engine. Does all of the above first.
     static std::shared_ptr<LevelLoad> Start(const std::string& level = FirstLevel);
 };
 

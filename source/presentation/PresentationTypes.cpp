@@ -2,11 +2,30 @@
 
 #include "kernel/ioc/ContextBindings.h"
 #include "presentation/modals/BackButtonService.h"
+#include "presentation/scenes/AssetPreloader.h"
+#include "presentation/scenes/SceneController.h"
+#include "presentation/scenes/SceneIocBridge.h"
+#include "presentation/scenes/SceneLoader.h"
+#include "presentation/scenes/SceneManager.h"
 #include "presentation/scenes/SceneManagerEvents.h"
+#include "presentation/scenes/SplashScreen.h"
+#include "presentation/scenes/TransitionKinds.h"
 
 namespace game {
 
 void AddPresentationTypes() {
+    Types::Add<SceneManager, ISceneManager>();
+    Types::Add<SceneController>();
+    Types::Add<SceneIocBridge>();
+    Types::Add<SceneLoader>();
+    Types::Add<ObjectHider>();
+    Types::Add<ResourcesLoader>();
+    Types::Add<AssetPreloader>();
+    Types::Add<SceneCrossfade>();
+    Types::Add<SceneFadeOutIn>();
+    Types::Add<ShaderSceneTransition>();
+    Types::Add<ShaderProcessor>();
+    Types::Add<SplashScreen>();
     Types::Add<BackButtonService, IBackButtonService>();
 }
 

@@ -62,7 +62,8 @@ protected:
         EngineOptions options;
         options.facts.isDebugBuild = true;
         options.facts.dataFolder = m_folder / "data";
-        options.contentFolders = {m_folder};
+        options.contentFolders = moreContent;
+        options.contentFolders.insert(options.contentFolders.begin(), m_folder);
         engine = std::make_unique<Engine>(options);
     }
     void Step(int frames) {
@@ -76,6 +77,7 @@ protected:
 
     std::unique_ptr<Engine> engine;
     std::vector<std::string> lines;
+    std::vector<std::filesystem::path> moreContent;  // behind what the test writes
 
 private:
     std::filesystem::path m_folder;

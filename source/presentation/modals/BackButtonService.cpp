@@ -9,7 +9,7 @@
 namespace game {
 
 void BackButtonService::Inject(Injector& injector) {
-    View::Inject(injector);
+    MainView::Inject(injector);
     injector(dravoCoreServices);
 }
 

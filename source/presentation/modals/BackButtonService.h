@@ -2,15 +2,15 @@
 
 #include <vector>
 
-#include "engine/ioc/View.h"
 #include "kernel/services/IBackButtonService.h"
 #include "kernel/services/IDravoCoreServices.h"
+#include "presentation/views/GameView.h"
 
 namespace game {
 
 // Hands each press of the back key to one receiver: the publishing SDK, if it wants it, or the
 // listeners, the last one added first, until one handles it.
-class BackButtonService : public View, public IBackButtonService {
+class BackButtonService : public MainView, public IBackButtonService {
 public:
     void Inject(Injector& injector) override;
     TaskPtr GetInitializer(IServiceResolver& resolver) override;

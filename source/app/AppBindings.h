@@ -1,0 +1,8 @@
+#pragma once
+
+namespace game {
+
+// Adds the start-up commands to the contexts.
+void AddAppBindings();
+
+}  // namespace game

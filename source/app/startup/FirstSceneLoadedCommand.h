@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "kernel/ioc/GameCommand.h"
+#include "kernel/services/IAppInfo.h"
+#include "publishing/analytics/AnalyticsService.h"
+
+namespace game {
+
+// Reports how long the game took from its start to its first scene.
+class FirstSceneLoadedCommand : public GameCommand {
+public:
+    void Inject(Injector& injector) override;
+    void Execute() override;
+
+private:
+    void ReportLoadingTime();
+
+    std::string sceneName;
+    Ref<AnalyticsService> analyticsService;
+    Ref<IAppInfo> appInfoService;
+};
+
+}  // namespace game

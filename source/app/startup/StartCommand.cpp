@@ -1,0 +1,33 @@
+#include "app/startup/StartCommand.h"
+
+#include "engine/device/Application.h"
+#include "engine/device/Console.h"
+#include "engine/ioc/Context.h"
+#include "engine/ioc/Injector.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "kernel/boot/GameApplication.h"
+#include "kernel/ioc/BaseContext.h"
+#include "presentation/modals/BackButtonService.h"
+
+namespace game {
+
+void StartCommand::Inject(Injector& injector) {
+    injector(gameStateModel);
+}
+
+void StartCommand::Execute() {
+    gameStateModel->StartGame();
+    const auto source = Resources::Load<Template>("LocalFramework/GameMainController");
+    if (!source) {
+        // Every scene of the game works through it.
+        Console::Error("The game can't start: there is no LocalFramework/GameMainController.");
+        Application::Quit(1);
+        return;
+    }
+    SceneObject& controller = World::Instantiate(*source);
+    controller.GetTransform().SetParent(&GameApplication::Instance()->Transform());
+    BindValue(Context::Root()->Injections(), World::FindComponent<BackButtonService>());
+}
+
+}  // namespace game

@@ -1,0 +1,237 @@
+#include <iostream>
+#include <map>
+
+#include "app/App.h"
+#include "app/MissingBindings.h"
+#include "data/database/IGameDB.h"
+#include "data/database/MVPlayerPrefs.h"
+#include "engine/device/Application.h"
+#include "kernel/KernelFixture.h"
+#include "kernel/services/AppInfoService.h"
+#include "presentation/modals/BackButtonService.h"
+#include "publishing/NullPublishingServices.h"
+#include "publishing/analytics/AnalyticsService.h"
+
+namespace game {
+namespace {
+
+// A database that holds the framework's own table and nothing else.
+class OneTableDB : public Object, public IGameDB {
+public:
+    explicit OneTableDB(std::vector<std::string> rows) : m_rows(std::move(rows)) {}
+
+    StateReading LoadState(IStateData&) override { return StateReading::Missing; }
+    bool UpdateState(const std::string&, const std::string&) override { return false; }
+    bool SyncState(const std::string&, const std::string&) override { return false; }
+    bool ReplaceState(const std::string&, const std::string&) override { return false; }
+    bool SaveConfig(const std::string&, const std::string&, const std::string&) override {
+        return false;
+    }
+    std::vector<std::string> GetAllConfigTableNames() override { return {"vesk_config"}; }
+    bool RegisterAndInitSharedState(const std::string&) override { return true; }
+    bool UpdateSharedState(const ISharedData&) override { return false; }
+    bool SyncSharedState(const ISharedData&) override { return false; }
+    bool SaveSharedState(const std::string&, const std::string&, const std::string&) override {
+        return false;
+    }
+    bool DeleteSharedState(const ISharedData&) override { return false; }
+    SyncUpdates GetOutdatedData() override { return {}; }
+    int GetOutdatedData(std::map<std::string, std::string>&) override { return 0; }
+    int SetSyncStatus(SyncStatus, SyncStatus) override { return 0; }
+    bool SetStateDataAsOutdated() override { return false; }
+    std::string LoadSyncInfo(const std::string&) override { return {}; }
+    bool SaveSyncInfo(const std::string&, const std::string&) override { return false; }
+
+protected:
+    std::vector<std::string> LoadConfigTexts(const std::string& table) override {
+        return table == "vesk_config" ? m_rows : std::vector<std::string>();
+    }
+    std::vector<std::string> LoadSharedTexts(const std::string&) override { return {}; }
+    bool ClearSharedStateData(const std::string&) override { return false; }
+
+private:
+    std::vector<std::string> m_rows;
+};
+
+// Publishing SDKs as they must not be.
+class SilentInitializer : public Object, public IDravoCoreInitializer {
+public:
+    Promise<> Init() override { return {}; }
+};
+class FailingInitializer : public Object, public IDravoCoreInitializer {
+public:
+    Promise<> Init() override {
+        Promise<> promise;
+        promise.Fail("no configuration");
+        return promise;
+    }
+};
+
+class RecordingAnalytics : public Object, public IDravoAnalytics {
+public:
+    void LogEvent(std::int64_t targets, const std::string& eventName, const AnalyticsParams& params,
+                  bool) override {
+        event = fmt::format("{} {}", targets, eventName);
+        for (const auto& [name, value] : params)
+            event += fmt::format(" {}={}", name, value.ToString());
+    }
+    void EndLogEvent(const std::string&, const AnalyticsParams&) override {}
+
+    std::string event;
+};
+
+// The game's own content and classes, on a database that the test fills.
+class StartUpTest : public KernelTest {
+protected:
+    StartUpTest() {
+        moreContent = {std::filesystem::path(PROJECT_FOLDER) / "content"};
+        Types::Add<SilentInitializer, IDravoCoreInitializer>();
+        Types::Add<FailingInitializer, IDravoCoreInitializer>();
+    }
+    ~StartUpTest() override { engine.reset(); }
+
+    // Starts the kernel; gives the seconds until it is done, -1 when that takes too long.
+    double Start(std::vector<std::string> rows = {}) {
+        StartEngine();
+        App::EnterRooms();
+        database = MakeOwned<OneTableDB>(std::move(rows));
+        ContextBindings::Add(MainBindings::ModelSync, [this](BaseContext& context, auto&) {
+            BindValue<IGameDB>(context.Injections(), database.get());
+        });
+        ContextBindings::Add(GameBindings::SceneSignal, [this](BaseContext& context, auto&) {
+            gaps = MissingBindings::Find(static_cast<BaseContext&>(*Context::Root()), context);
+        });
+        bool done = false;
+        GameApplication::InitDone().Add([&done] { done = true; });
+        const Ref<GameApplication> kernel = GameApplication::CreateOrGet();
+        kernel->StartRoutine(kernel->Init(false));
+        int frames = 0;
+        for (; !done && frames < 30 * 30; ++frames) Step(1);
+        return done ? frames / 30.0 : -1;
+    }
+    void Stop() {
+        engine.reset();
+        lines.clear();
+    }
+    int CountLines(const std::string& part) const {
+        return static_cast<int>(std::count_if(
+            lines.begin(), lines.end(),
+            [&](const std::string& line) { return line.find(part) != std::string::npos; }));
+    }
+    template <class T>
+    static Ref<T> Get() {
+        return Context::Root()->Injections().GetInstance<T>();
+    }
+
+    Owned<OneTableDB> database;
+    std::vector<BindingGap> gaps;
+};
+
+TEST_F(StartUpTest, RunsFromTheKernelToTheGamesController) {
+    for (const int launch : {1, 2}) {
+        const double seconds = Start();
+        EXPECT_GE(seconds, 0);
+        EXPECT_LT(seconds, 1);
+        EXPECT_EQ(MVPlayerPrefs::GetValue("TimesLaunched", 0), launch);
+        EXPECT_EQ(CountLines("InitCommand: VESK Initialisation is done"), 1);
+        EXPECT_FALSE(Saw("DebugCanvas"));
+
+        const Ref<IGameApplication> kernel = GameApplication::Instance();
+        EXPECT_TRUE(kernel->Transform().Find("GameMainController"));
+        const Ref<BackButtonService> back = Get<BackButtonService>();
+        ASSERT_TRUE(back);
+        EXPECT_EQ(Get<IBackButtonService>(), back);
+        EXPECT_EQ(kernel->BackButtonService(), back);
+        EXPECT_NE(Get<IAnalyticsService>(), Get<AnalyticsService>());
+        EXPECT_TRUE(Get<ILocationManager>().As<NullLocations>());
+
+        // A second start signal starts nothing.
+        Get<StartSignal>()->Dispatch();
+        EXPECT_EQ(CountLines("InitCommand: VESK Initialisation is done"), 1);
+
+        int paused = 0;
+        Get<GamePausedSignal>()->AddListener([&paused] { ++paused; });
+        Application::ReportPause(true);
+        EXPECT_EQ(paused, 1);
+        Stop();
+    }
+}
+
+TEST_F(StartUpTest, BindsWhatTheConfigurationNamesAndSkipsWhatIsWrong) {
+    const double seconds =
+        Start({R"({"id": "Other", "bindings": [{"Bind": "ICrashTools", "To": "No"}]})",
+               R"({"id": "Bindings", "bindings": [
+                   {"Bind": "IAppInfo", "To": "NoSuchClass", "Options": ["ToSingleton"]},
+                   {"Bind": "IShareService", "To": "AppInfoService"},
+                   {"Bind": "IRateUsService", "To": "NullRateUsService", "Options": ["x", "y"]},
+                   {"Options": []},
+                   {"Bind": "IAppInfo", "To": "AppInfoService",
+                    "Options": ["ToSingleton", "CrossContext"]}]})"});
+    EXPECT_GE(seconds, 0);
+    EXPECT_LT(seconds, 1);
+    EXPECT_EQ(CountLines("BindingLoading - did not load binding: "), 4);
+    EXPECT_TRUE(Saw("{ Bind:IRateUsService, To:NullRateUsService, Options:[x,y] }"));
+    EXPECT_TRUE(Get<IAppInfo>().As<AppInfoService>());
+    EXPECT_FALSE(Saw("no provider for IAppInfo"));
+    EXPECT_TRUE(Get<IShareService>().As<NullShareServiceProvider>());
+    EXPECT_TRUE(
+        Saw("no provider for ICrashTools loaded from vesk_config json bindings, loading "
+            "null provider NullDravoCrashTools"));
+}
+
+// Without the publishing SDK the game opens all the same.
+TEST_F(StartUpTest, WaitsForThePublishingSdkOnlySoLong) {
+    const auto startWith = [this](const std::string& initializer) {
+        return Start(
+            {R"({"id": "Bindings", "bindings": [{"Bind": "IDravoCoreInitializer", "To": ")" +
+             initializer + R"(", "Options": ["ToSingleton", "CrossContext"]}]})"});
+    };
+    const double failed = startWith("FailingInitializer");
+    EXPECT_GE(failed, 0);
+    EXPECT_LT(failed, 1);
+    EXPECT_TRUE(Saw("The game goes on without the publishing SDK: no configuration"));
+    EXPECT_TRUE(Saw("InitCommand: VESK Initialisation is done"));
+    Stop();
+
+    EXPECT_NEAR(startWith("SilentInitializer"), 10, 1);
+    EXPECT_TRUE(Saw("The game goes on without the publishing SDK: it doesn't answer."));
+    EXPECT_TRUE(Saw("InitCommand: VESK Initialisation is done"));
+}
+
+TEST_F(StartUpTest, EndsWithoutTheGamesController) {
+    moreContent.clear();
+    WriteFile("Framework/Morvane_Application.template.json",
+              R"({"components": [{"type": "GameApplication"}, {"type": "IocRoot"}]})");
+    Start();
+    EXPECT_TRUE(Saw("there is no LocalFramework/GameMainController"));
+    EXPECT_TRUE(Application::IsQuitting());
+    EXPECT_EQ(Application::ExitCode(), 1);
+}
+
+TEST_F(StartUpTest, ReportsTheLoadingTime) {
+    Start();
+    const auto sdk = MakeOwned<RecordingAnalytics>();
+    Get<AnalyticsService>()->SetDravoAnalytics(sdk.get());
+    while (Clock::RealTime() < 7.9) Step(1);
+    Get<FirstSceneLoadedSignal>()->Dispatch("CoverPage");
+    EXPECT_EQ(sdk->event, "4 loadingTime clientVersion=0 loadingTime=7 platform=ANDROID");
+    sdk->event.clear();
+    Get<FirstSceneLoadedSignal>()->Dispatch("Map");
+    EXPECT_EQ(sdk->event, "");
+}
+
+TEST_F(StartUpTest, BindsEveryKeyInItsForm) {
+    Start();
+    std::map<std::string, int> missing;
+    for (const BindingGap& gap : gaps) {
+        if (gap.problem.empty())
+            ++missing[gap.room];
+        else
+            ADD_FAILURE() << gap.step << ": " << gap.key << " " << gap.problem;
+    }
+    for (const auto& [room, count] : missing)
+        std::cout << "still missing in " << room << ": " << count << "\n";
+}
+
+}  // namespace
+}  // namespace game
