@@ -13,39 +13,19 @@
 #include "engine/resource/Resources.h"
 #include "engine/routine/Clock.h"
 #include "engine/routine/FrameLoop.h"
+#include "support/SilentWave.h"
 
 using namespace engine;
 
 namespace {
-
-// A WAV file of silence: 8000 bytes a second.
-std::string Wave(std::uint32_t seconds) {
-    const std::uint32_t rate = 8000, size = rate * seconds;
-    std::string bytes = "RIFF";
-    const auto number = [&](std::uint32_t value, int count) {
-        for (int i = 0; i < count; ++i) bytes += static_cast<char>(value >> (8 * i));
-    };
-    number(36 + size, 4);
-    bytes += "WAVEfmt ";
-    number(16, 4);
-    number(1, 2);  // plain samples
-    number(1, 2);  // one channel
-    number(rate, 4);
-    number(rate, 4);
-    number(1, 2);
-    number(8, 2);
-    bytes += "data";
-    number(size, 4);
-    return bytes + std::string(size, '\x80');
-}
 
 class Audio : public testing::Test {
 protected:
     Audio() {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
         std::filesystem::remove_all(m_folder);
-        Files::Write(m_folder / "Sounds/bell.wav", Wave(1));
-        Files::Write(m_folder / "Sounds/long.wav", Wave(8));
+        Files::Write(m_folder / "Sounds/bell.wav", SilentWave(1));
+        Files::Write(m_folder / "Sounds/long.wav", SilentWave(8));
         Files::Write(m_folder / "Sounds/broken.ogg", "OggS and nothing more");
         Files::Write(m_folder / "Mixer.mixer.json", R"({"groups": {"Music": 0.5}})");
         m_engine = std::make_unique<Engine>(EngineOptions{{}, {m_folder}});

@@ -1,0 +1,147 @@
+#include "presentation/sound/SoundManager.h"
+
+#include "core/utilities/SettingsAsset.h"
+#include "engine/audio/Audio.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/ioc/Context.h"
+#include "engine/resource/Preferences.h"
+#include "kernel/KernelFixture.h"
+#include "presentation/sound/SoundMapping.h"
+#include "support/SilentWave.h"
+
+namespace game {
+namespace {
+
+using enum SoundLayer;
+
+class SoundManagerTest : public KernelTest {
+protected:
+    SoundManagerTest() {
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        for (const char* name : {"bell", "pop", "tap"})
+            WriteFile(std::string("Sounds/") + name + ".wav", SilentWave(2));
+        WriteFile("MVMasterMixer.mixer.json", R"({"groups": {"Main": 1, "Music": 0.5}})");
+        StartEngine();
+        InstallAudio();
+        AddSettingsAsset<SoundMapping>(".sounds.json");
+        Step(0);
+        sounds = NewManager();
+    }
+
+    static Ref<SoundManager> NewManager() {
+        Component& owner = SceneObject::Create("context").GetTransform();
+        InjectionBinder& binder = Context::Create<Context>(owner).Injections();
+        binder.Bind<SoundManagerReadySignal>().ToSingleton();
+        binder.GetInstance<SoundManagerReadySignal>()->AddListener([] { ++readyCount; });
+        binder.Bind<SoundManager>().ToSingleton();
+        return binder.GetInstance<SoundManager>();
+    }
+    // Every source there is, playing or not.
+    static std::vector<Ref<AudioSource>> Sources() {
+        return World::Find("SoundManagerPlayer")->GetComponents<AudioSource>();
+    }
+    bool Plays(const std::string& name, SoundLayer layer = Main) const {
+        return sounds->IsClipPlaying("Sounds/" + name, layer);
+    }
+    void Wait(double seconds) {
+        for (int i = 0; i < 30 * seconds; ++i) Step(1);
+    }
+
+    static inline int readyCount = 0;
+    Ref<SoundManager> sounds;
+};
+
+TEST_F(SoundManagerTest, SharesFewSourcesAmongManySounds) {
+    EXPECT_GE(readyCount, 1);
+    sounds->PlaySound({"bell"}, Main, false);
+    Wait(0.5);
+    sounds->PlaySound({"pop"}, Main, false);
+    sounds->PlaySound({"bell"}, Music, true);
+    EXPECT_EQ(Sources().size(), 3u);
+    EXPECT_TRUE(Plays("bell") && Plays("pop") && Plays("bell", Music));
+    EXPECT_FALSE(sounds->IsClipPlaying("bell", Main));  // not without its folder
+
+    // With no source free it starts over, instead of sounding twice.
+    sounds->PlaySound({"bell"}, Main, false);
+    EXPECT_EQ(Sources().size(), 3u);
+    EXPECT_FLOAT_EQ(Sources()[0]->GetTime(), 0);
+    sounds->StopSound({"pop", "unknown"}, Main);
+    sounds->PlaySound({"bell"}, Main, false);
+    EXPECT_EQ(Sources().size(), 3u);
+    sounds->StopSound({"bell", "pop"}, Main);
+    EXPECT_FALSE(Plays("bell"));
+    EXPECT_TRUE(Plays("bell", Music));
+
+    sounds->PlaySound({}, Main, false);
+    sounds->PlaySound({"no such sound"}, Main, false);
+    EXPECT_FALSE(Sources()[0]->IsPlaying());
+}
+
+TEST_F(SoundManagerTest, RemembersWhichLayersAreMuted) {
+    sounds->PlaySound({"bell"}, Music, true);
+    Wait(0.5);
+    sounds->MuteAllLayers();
+    sounds->PlaySound({"tap"}, Main, false);
+    EXPECT_TRUE(Sources()[0]->IsMuted() && Sources()[1]->IsMuted());
+    EXPECT_EQ(Preferences::GetInt("soundMute/Music"), 1);
+
+    // The next game finds them so; and the player that is there already.
+    sounds->UnMuteSoundLayer(Music);
+    const Ref<SoundManager> next = NewManager();
+    EXPECT_TRUE(next->IsLayerMuted(Main));
+    EXPECT_FALSE(next->IsLayerMuted(Music));
+    EXPECT_FALSE(Sources()[0]->IsMuted());
+    EXPECT_NEAR(Sources()[0]->GetTime(), 0.5, 0.04);  // it went on unheard
+    next->UnMuteAllLayers(false);
+    EXPECT_FALSE(next->IsLayerMuted(Main));
+    EXPECT_EQ(Preferences::GetInt("soundMute/Main", -1), 0);
+}
+
+TEST_F(SoundManagerTest, EndsTimedSoundsOnTime) {
+    sounds->PlayTimedSound({"bell"}, Main, 3);
+    Wait(2);
+    sounds->PlayTimedSound({"bell"}, Main, 3);
+    EXPECT_EQ(Sources().size(), 1u);
+    Wait(2.9);
+    EXPECT_TRUE(Plays("bell"));
+    Wait(0.2);
+    EXPECT_FALSE(Plays("bell"));
+
+    // The limit belongs to the sound, not to its source.
+    sounds->PlayTimedSound({"bell"}, Main, 1);
+    sounds->StopSound({"bell"}, Main);
+    sounds->PlaySound({"pop"}, Main, true);
+    Wait(1.5);
+    EXPECT_TRUE(Plays("pop"));
+}
+
+TEST_F(SoundManagerTest, GoesOnAfterAPauseWithWhatWasPausedAlone) {
+    sounds->PlayTimedSound({"bell"}, Main, 1);
+    sounds->PlaySound({"pop"}, Main, false);
+    sounds->PlaySound({"tap"}, Main, true);
+    sounds->PauseAllLayers();
+    sounds->PlaySound({"pop"}, Music, false);
+    Wait(3);
+    sounds->StopSound({"tap"}, Main);
+    EXPECT_FALSE(Plays("pop") || Plays("pop", Music));
+
+    sounds->UnPauseAllLayers();
+    EXPECT_TRUE(Plays("pop") && Plays("pop", Music));
+    EXPECT_FALSE(Plays("bell"));  // its time ran out
+    EXPECT_FALSE(Plays("tap"));
+    sounds->StopSoundLayer(Main);
+    EXPECT_FALSE(Plays("pop"));
+}
+
+TEST_F(SoundManagerTest, FindsTheSoundsOfStockEvents) {
+    EXPECT_EQ(SoundMapping::Map()->GeneralButtonClick, std::vector<std::string>{"general_button"});
+    WriteFile("SoundMapping.sounds.json", R"({"GeneralButtonClick": ["tap"]})");
+    Resources::SetFolders({testing::TempDir() + "kernel-test"});
+    EXPECT_EQ(SoundMapping::Map()->GeneralButtonClick, std::vector<std::string>{"tap"});
+    EXPECT_EQ(SoundMapping::Map()->MenuSlideIn, std::vector<std::string>{"menu_slide_in"});
+    EXPECT_EQ(SoundMapping::GetSoundClipPathForEventType(std::vector<std::string>{"tap"}),
+              "Sounds/tap");
+}
+
+}  // namespace
+}  // namespace game
