@@ -437,9 +437,9 @@ TEST_F(RenderTest, ModelsBecomeObjectsThatFaceTheirFront) {
 
     // Seen from its front, and not from behind.
     camera->GetTransform().SetAngles({0, 180, 0});
-    EXPECT_EQ(ColorAt({512 + 20, 384 + 20}), Green);
+    EXPECT_EQ(ColorAt({512 + 100, 384 + 20}), Green);
     camera->GetTransform().SetAngles({0, 0, 0});
-    EXPECT_EQ(ColorAt({512 - 20, 384 + 20}), Black);
+    EXPECT_EQ(ColorAt({512 - 100, 384 + 20}), Black);
 
     object.DestroyNow();
     const auto red = Resources::Load<Template>("People/red doll");

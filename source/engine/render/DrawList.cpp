@@ -89,9 +89,8 @@ void DrawList::AddCanvas(const CanvasSource& canvas, const CanvasBatch& batch) {
     const auto plain = PlainMaterial();
     // Whatever their materials say, a canvas's triangles keep their order.
     for (const CanvasBatch::Run& run : batch.Runs())
-        m_items.push_back({CanvasQueue, order, depth,
-                           run.material ? run.material : plain, 0, run.first, run.count,
-                           glm::mat4(1), &batch, &run});
+        m_items.push_back({CanvasQueue, order, depth, run.material ? run.material : plain, 0,
+                           run.first, run.count, glm::mat4(1), &batch, &run});
 }
 
 int DrawList::OrderOf(const Renderer& renderer) const {
