@@ -20,6 +20,8 @@ template <class... F>
 struct Cases : F... {
     using F::operator()...;
 };
+template <class... F>
+Cases(F...) -> Cases<F...>;
 
 void WriteQuoted(std::string& text, std::string_view value) {
     text += '"';

@@ -52,6 +52,7 @@ std::optional<std::string> WithoutGroups(std::string_view text) {
 
 template <class T>
 std::string Shortest(T value, int digits, int moreDigits) {
+    if (value == 0) return "0";  // without the sign that a zero may have
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value < 0 ? "-Infinity" : "Infinity";
     const std::string text = fmt::format("{:.{}G}", value, digits);

@@ -1,0 +1,87 @@
+// One change of the player's documents, saved as the game does it, beside the same update done with
+// the plain SQLite interface. The game's may take at most 1.3 times as long.
+#include <SQLiteCpp/SQLiteCpp.h>
+#include <benchmark/benchmark.h>
+#include <sqlite3.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "data/database/GameDB.h"
+#include "data/document/DataElement.h"
+#include "engine/Engine.h"
+#include "engine/resource/Files.h"
+
+namespace game {
+namespace {
+
+// A device after the first start.
+class Device {
+public:
+    Device()
+        : m_folder(std::filesystem::temp_directory_path() / ("save" + std::to_string(getpid()))) {
+        std::filesystem::create_directories(m_folder / "DB");
+        SQLite::Database(Path(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)
+            .exec("BEGIN;" + Files::Read(PROJECT_FOLDER "/content/Database/game.sql").value() +
+                  "COMMIT");
+        EngineOptions options;
+        options.facts.dataFolder = m_folder;
+        m_engine = std::make_unique<Engine>(options);
+        Console::Allow(LineKind::Log, false);
+        db = MakeOwned<GameDB>();
+        db->InitDB({});
+    }
+    ~Device() {
+        db.reset();
+        m_engine.reset();
+        std::filesystem::remove_all(m_folder);
+    }
+    std::string Path() const { return m_folder / "DB/game.db"; }
+
+    Owned<GameDB> db;
+
+private:
+    std::filesystem::path m_folder;
+    std::unique_ptr<Engine> m_engine;
+};
+
+// As long as a whole wedding.
+std::string Document(int number) {
+    return "{\"SaveStr\":\"" + std::string(4000, 'w') +
+           "\",\"totalTime\":" + std::to_string(number) + "}";
+}
+
+void SaveState(benchmark::State& state) {
+    Device device;
+    int number = 0;
+    for (auto _ : state)
+        if (!device.db->UpdateState("GameRecordState", Document(++number)))
+            state.SkipWithError("not saved");
+}
+
+void SaveWithPlainSqlite(benchmark::State& state) {
+    Device device;
+    int number = 0;
+    for (auto _ : state) {
+        const std::string data = Document(++number);
+        sqlite3* connection = nullptr;
+        sqlite3_open_v2(device.Path().c_str(), &connection, SQLITE_OPEN_READWRITE, nullptr);
+        sqlite3_stmt* update = nullptr;
+        sqlite3_prepare_v2(connection,
+                           "UPDATE state SET state_data = ?, state_sync = 1 WHERE state_id = ?", -1,
+                           &update, nullptr);
+        sqlite3_bind_text(update, 1, data.data(), static_cast<int>(data.size()), SQLITE_STATIC);
+        sqlite3_bind_text(update, 2, "GameRecordState", -1, SQLITE_STATIC);
+        if (sqlite3_step(update) != SQLITE_DONE) state.SkipWithError("not saved");
+        sqlite3_finalize(update);
+        sqlite3_close(connection);
+    }
+}
+
+BENCHMARK(SaveState)->Unit(benchmark::kMicrosecond)->UseRealTime();
+BENCHMARK(SaveWithPlainSqlite)->Unit(benchmark::kMicrosecond)->UseRealTime();
+
+}  // namespace
+}  // namespace game
+
+BENCHMARK_MAIN();
