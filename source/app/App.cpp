@@ -77,6 +77,7 @@ void App::EnterRooms() {
 
     AddCoreTypes();
     AddKernelTypes();
+    AddDataTypes();
     AddPresentationTypes();
     AddPublishingTypes();
     AddOnlineTypes();

@@ -17,6 +17,7 @@ TEST_F(KernelTest, OpensTheDatabaseBeforeTheContexts) {
               R"({"components": [{"type": "GameApplication"}, {"type": "IocRoot"},
                                  {"type": "GameDbInitializer"}]})");
     AddDataTypes();
+    AddDataBindings();
     StartEngine();
     Levels::Load("Boot");
     for (int i = 0; i < 100 && !Context::Root(); ++i) Step(1);
