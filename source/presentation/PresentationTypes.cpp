@@ -1,5 +1,6 @@
 #include "presentation/PresentationTypes.h"
 
+#include "core/utilities/SettingsAsset.h"
 #include "kernel/ioc/ContextBindings.h"
 #include "presentation/modals/BackButtonService.h"
 #include "presentation/scenes/AssetPreloader.h"
@@ -10,6 +11,8 @@
 #include "presentation/scenes/SceneManagerEvents.h"
 #include "presentation/scenes/SplashScreen.h"
 #include "presentation/scenes/TransitionKinds.h"
+#include "presentation/sound/SoundManager.h"
+#include "presentation/sound/SoundMapping.h"
 
 namespace game {
 
@@ -27,10 +30,14 @@ void AddPresentationTypes() {
     Types::Add<ShaderProcessor>();
     Types::Add<SplashScreen>();
     Types::Add<BackButtonService, IBackButtonService>();
+    Types::Add<SoundManagerPlayer>();
+    AddSettingsAsset<SoundMapping>(".sounds.json");
 }
 
 void AddPresentationBindings() {
     AddShared<SceneManagerEvents>(MainBindings::SceneManager);
+    AddShared<SoundManager>(MainBindings::Sounds);
+    AddShared<SoundManagerReadySignal>(MainBindings::TickerService);
 }
 
 }  // namespace game
