@@ -53,7 +53,9 @@ void AddLoaders() {
 
 Engine::Engine(EngineOptions options) {
     Clock::Reset();
-    Preferences::Open(options.facts.dataFolder / "preferences.json");
+    // Without a folder of its own, as in most tests, nothing is kept.
+    const std::filesystem::path& data = options.facts.dataFolder;
+    Preferences::Open(data.empty() ? data : data / "preferences.json");
     Application::SetFacts(std::move(options.facts));
     AddLoaders();
     Resources::SetFolders(std::move(options.contentFolders));
@@ -65,6 +67,7 @@ Engine::~Engine() {
     World::RunDestruction();
     Context::Reset();
     Guarded("writing the preferences", [] { Preferences::Save(); });
+    World::Reset();
     Routines::Reset();
     Tweens::Reset();
     Levels::Reset();
@@ -72,6 +75,7 @@ Engine::~Engine() {
     Resources::Reset();
     FrameLoop::Reset();
     Application::Reset();
+    Console::AllowAll();
 }
 
 }  // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/device/Application.h"
 
 #include "engine/device/Console.h"
+#include "engine/resource/Preferences.h"
 
 namespace engine {
 namespace {
@@ -94,7 +95,10 @@ void Application::ReportFocus(bool focused) {
 }
 
 void Application::ReportPause(bool paused) {
-    if (std::exchange(The().paused, paused) != paused) The().pauseChanged.Invoke(paused);
+    if (std::exchange(The().paused, paused) == paused) return;
+    The().pauseChanged.Invoke(paused);
+    // A paused application may be ended without another frame.
+    if (paused) Preferences::SaveChanges();
 }
 
 bool Application::IsPaused() {
@@ -102,7 +106,9 @@ bool Application::IsPaused() {
 }
 
 void Application::Reset() {
-    The() = State();
+    // The screen belongs to the window, which may outlive an engine.
+    const State old = std::exchange(The(), State());
+    SetScreen(old.width, old.height, old.dpi);
 }
 
 }  // namespace engine

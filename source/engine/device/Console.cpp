@@ -13,7 +13,7 @@ namespace {
 constexpr std::size_t Kinds = 6;
 
 struct State {
-    std::array<bool, Kinds> allowed{true, true, true, true, true, true};
+    std::array<bool, Kinds> heldBack{};
     std::array<int, Kinds> counts{};
     bool telling = false;
 };
@@ -29,7 +29,7 @@ void Console::Write(LineKind kind, std::string_view text) {
     State& state = The();
     const auto index = static_cast<std::size_t>(kind);
     ++state.counts[index];
-    if (!state.allowed[index]) return;
+    if (state.heldBack[index]) return;
     std::FILE* stream = kind == LineKind::Log ? stdout : stderr;
     std::fwrite(text.data(), 1, text.size(), stream);
     std::fputc('\n', stream);
@@ -42,11 +42,15 @@ void Console::Write(LineKind kind, std::string_view text) {
 }
 
 void Console::Allow(LineKind kind, bool allowed) {
-    The().allowed[static_cast<std::size_t>(kind)] = allowed;
+    The().heldBack[static_cast<std::size_t>(kind)] = !allowed;
 }
 
 bool Console::IsAllowed(LineKind kind) {
-    return The().allowed[static_cast<std::size_t>(kind)];
+    return !The().heldBack[static_cast<std::size_t>(kind)];
+}
+
+void Console::AllowAll() {
+    The().heldBack.fill(false);
 }
 
 Event<LineKind, const std::string&>& Console::Written() {

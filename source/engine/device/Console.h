@@ -25,6 +25,7 @@ public:
     // Lets a kind of line through or holds it back; everything passes at first.
     static void Allow(LineKind kind, bool allowed);
     static bool IsAllowed(LineKind kind);
+    static void AllowAll();
 
     // Every line that passed the filter. A listener that writes lines itself is not called for
     // them.

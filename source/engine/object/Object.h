@@ -59,6 +59,7 @@ private:
     friend class Ref;
     friend class RoutineFrame;
     friend struct RoutinePromise;
+    friend class World;
 
     Life* GetLife() const;
     void EndRoutines();

@@ -21,7 +21,9 @@ SceneObject& SceneObject::CreateRect(std::string name, Transform* parent) {
 }
 
 SceneObject::~SceneObject() {
-    for (Component* component : m_components) Object::Free(component);
+    // The place goes last: the others may still look at it.
+    for (auto component = m_components.rbegin(); component != m_components.rend(); ++component)
+        Object::Free(*component);
 }
 
 void SceneObject::Attach(Component& component, bool hasFrameHook) {

@@ -115,7 +115,7 @@ private:
                 continue;
             }
             const TypeFacts* facts = Types::Find(type->get_ref<const std::string&>());
-            if (!facts || !facts->make) {
+            if (!facts || !facts->isComponent || !facts->make) {
                 m_tree.Report(node.name, "components",
                               fmt::format("there is no component {}", type->dump()));
                 continue;

@@ -31,9 +31,9 @@ std::string MakeShortName(const std::type_info& type) {
 }
 
 struct Registry {
-    std::map<std::string, std::unique_ptr<TypeFacts>, std::less<>> byName;
+    std::vector<std::unique_ptr<TypeFacts>> all;
+    std::map<std::string, const TypeFacts*, std::less<>> byName;
     std::unordered_map<std::type_index, const TypeFacts*> byType;
-    std::vector<const TypeFacts*> all;
 };
 
 Registry& TheRegistry() {
@@ -63,32 +63,24 @@ const TypeFacts& Types::Enter(TypeFacts facts) {
             if (!known->second->Is(base)) isAlso.push_back(base);
         return *known->second;
     }
-    auto made = std::make_unique<TypeFacts>(std::move(facts));
-    const TypeFacts& entered = *made;
-    registry.byType[entered.type] = made.get();
-    registry.all.push_back(made.get());
+    const TypeFacts& entered =
+        *registry.all.emplace_back(std::make_unique<TypeFacts>(std::move(facts)));
+    registry.byType[entered.type] = &entered;
     // Two classes of one short name: the first keeps it, the other is found by its type only.
-    if (!registry.byName.emplace(entered.name, std::move(made)).second) {
-        static std::vector<std::unique_ptr<TypeFacts>> nameless;
-        nameless.push_back(std::move(made));
-    }
+    registry.byName.try_emplace(entered.name, &entered);
     return entered;
 }
 
 const TypeFacts* Types::Find(std::string_view name) {
     const auto& byName = TheRegistry().byName;
     const auto found = byName.find(name);
-    return found == byName.end() ? nullptr : found->second.get();
+    return found == byName.end() ? nullptr : found->second;
 }
 
 const TypeFacts* Types::Find(std::type_index type) {
     const auto& byType = TheRegistry().byType;
     const auto found = byType.find(type);
     return found == byType.end() ? nullptr : found->second;
-}
-
-const std::vector<const TypeFacts*>& Types::All() {
-    return TheRegistry().all;
 }
 
 }  // namespace engine

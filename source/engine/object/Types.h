@@ -25,6 +25,7 @@ struct TypeFacts {
     std::vector<std::type_index> isAlso;
     // Makes one; none for interfaces and abstract classes.
     Object* (*make)() = nullptr;
+    bool isComponent = false;
     // Components whose class has a per-frame hook; the others cost nothing per frame.
     bool hasFrameHook = false;
 
@@ -36,14 +37,13 @@ class Component;
 // The one registry of classes. Every room of the source tree enters its own.
 class Types {
 public:
-    // Entering a class twice changes nothing.
+    // Enters a class and the interfaces that it may be bound to. Twice changes nothing.
     template <class T, class... Bases>
     static const TypeFacts& Add();
 
     // None when no class of that name was entered.
     static const TypeFacts* Find(std::string_view name);
     static const TypeFacts* Find(std::type_index type);
-    static const std::vector<const TypeFacts*>& All();
 
 private:
     static const TypeFacts& Enter(TypeFacts facts);
@@ -57,8 +57,11 @@ const TypeFacts& Types::Add() {
                       !std::is_abstract_v<T>)
             facts.make = []() -> Object* { return new T(); };
         // A class that inherits the hook unchanged has the base's type in its member pointer.
-        if constexpr (std::is_base_of_v<Component, T>)
+        if constexpr (std::is_base_of_v<Component, T>) {
+            facts.isComponent = true;
             facts.hasFrameHook = !std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>;
+        }
+        (Add<Bases>(), ...);
         return Enter(std::move(facts));
     }();
     return entered;

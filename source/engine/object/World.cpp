@@ -214,33 +214,43 @@ void World::FreeLater(Owned<Object> object) {
     The().others.push_back(std::move(object));
 }
 
-void World::RunDestruction() {
+// The hooks of everything destroyed, and of what these hooks destroy.
+void World::RunEndHooks() {
     State& state = The();
-    std::exchange(state.others, {}).clear();
     while (!state.buried.empty() || !state.buriedComponents.empty()) {
         for (Component* component : std::exchange(state.buriedComponents, {})) {
             Stop(*component);
             if (component->m_hasRoutines) Routines::StopAllOf(*component);
-            if (component->m_created)
+            if (std::exchange(component->m_created, false))
                 Guarded("destroying a component", [&] { component->OnDestroy(); });
-            component->m_created = false;
             state.finishedComponents.push_back(component);
         }
         for (SceneObject* object : std::exchange(state.buried, {})) RunEnd(*object);
     }
+}
+
+void World::RunDestruction() {
+    State& state = The();
+    std::exchange(state.others, {}).clear();
+    RunEndHooks();
     if (state.finished.empty() && state.finishedComponents.empty()) return;
 
     std::erase_if(state.waiting, [](Component* component) { return !component->IsAlive(); });
+    // All routines of these go first: their locals may refer to any of them.
+    for (Component* component : state.finishedComponents) component->EndRoutines();
+    std::vector<SceneObject*> objects;
+    for (SceneObject* object : std::exchange(state.finished, {}))
+        EachObject(*object, [&](SceneObject& each) {
+            objects.push_back(&each);
+            each.EndRoutines();
+            for (Component* component : each.m_components) component->EndRoutines();
+        });
     for (Component* component : std::exchange(state.finishedComponents, {})) {
         std::erase(component->GetObject().m_components, component);
         Object::Free(component);
     }
-    // Gathered first: one may lie below another that was destroyed after it.
-    std::vector<SceneObject*> all;
-    for (SceneObject* object : std::exchange(state.finished, {}))
-        EachObject(*object, [&](SceneObject& each) { all.push_back(&each); });
-    state.count -= all.size();
-    for (SceneObject* object : all) Object::Free(object);
+    state.count -= objects.size();
+    for (SceneObject* object : objects) Object::Free(object);
 }
 
 void World::RunFirstFrames() {
@@ -290,11 +300,16 @@ void World::Clear(bool survivorsToo) {
         for (Transform* root : state.roots)
             if (survivorsToo || !root->GetObject().m_persistent)
                 ending.push_back(&root->GetObject());
-        if (ending.empty()) break;
         // All are absent before the first hook runs, like at any destruction of a whole tree.
         for (SceneObject* object : ending) object->Destroy();
-        for (SceneObject* object : ending) object->DestroyNow();
+        RunEndHooks();
+        if (ending.empty()) break;
     }
+}
+
+void World::Reset() {
+    RunDestruction();
+    The() = State();
 }
 
 Ref<SceneObject> World::Find(std::string_view name) {

@@ -39,6 +39,8 @@ public:
     // Ends all objects but the survivors, or those too, with their hooks.
     static void Clear(bool survivorsToo);
 
+    static void Reset();
+
     // Frees an object that may still be in use at the end of the frame.
     static void FreeLater(Owned<Object> object);
 
@@ -61,6 +63,7 @@ private:
     static void Stop(Component& component);
     static void Bury(SceneObject& object, bool hooksNow);
     static void RunEnd(SceneObject& object);
+    static void RunEndHooks();
     static void BuryComponent(Component& component);
     static void Persist(SceneObject& object);
     // The tree's links alone.
