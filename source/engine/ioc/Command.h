@@ -16,8 +16,11 @@ public:
     // command still ends exactly once.
     void Retain() { m_retained = true; }
     void Release();
-    // Ends the sequence after this command.
-    void Fail() { m_failed = true; }
+    // Ends this command and the sequence with it.
+    void Fail() {
+        m_failed = true;
+        Release();
+    }
 
 private:
     friend class CommandSequence;

@@ -18,6 +18,7 @@ class CommandBinding {
 public:
     template <class T>
     CommandBinding& To() {
+        static_assert(std::is_base_of_v<Command, T> && std::is_default_constructible_v<T>);
         m_commands.push_back(&Types::Add<T>());
         return *this;
     }

@@ -31,10 +31,12 @@ Context::Context(Component& view)
 
 Context::~Context() {
     if (root == this) root = nullptr;
-    // Those made last may still use those made before them.
+    // Those made last may still use those made before them. Nothing is made any more.
+    m_ending = true;
     while (!m_made.empty()) {
-        m_made.back()->m_owned.reset();
+        const std::shared_ptr<Binding> last = std::move(m_made.back());
         m_made.pop_back();
+        last->m_owned.reset();
     }
 }
 

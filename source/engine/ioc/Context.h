@@ -55,6 +55,7 @@ private:
     Ref<SceneObject> m_viewObject;
     InjectionBinder m_injections;
     CommandBinder m_commands;
+    bool m_ending = false;
     std::vector<std::shared_ptr<Binding>> m_made;  // singletons in the order of their making
     std::vector<Owned<Object>> m_unclaimed;        // asked for by nobody in particular
 };

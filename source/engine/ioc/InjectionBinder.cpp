@@ -6,6 +6,7 @@
 #include <set>
 
 #include "engine/device/Console.h"
+#include "engine/device/Guard.h"
 #include "engine/ioc/Context.h"
 
 namespace engine {
@@ -50,7 +51,10 @@ InjectionBinder::InjectionBinder(Context& context) : m_context(context) {
     m_shared = root ? root->m_injections.m_shared : std::make_shared<Store>();
 }
 
-InjectionBinder::~InjectionBinder() = default;
+InjectionBinder::~InjectionBinder() {
+    // What this context shared can't be filled without it.
+    std::erase_if(*m_shared, [this](const auto& entry) { return entry.second->m_home == this; });
+}
 
 void InjectionBinder::Place(Binding& binding, std::type_index key) {
     (binding.m_shared ? *m_shared : m_own)[key] = binding.shared_from_this();
@@ -88,26 +92,27 @@ Ref<Object> InjectionBinder::GetInstance(std::type_index key, const std::string&
 
 Ref<Object> InjectionBinder::Provide(Binding& binding, Object* receiver) {
     if (binding.m_form == Binding::Form::Value || binding.m_instance) return binding.m_instance;
-    if (!binding.m_type || !binding.m_type->make)
-        throw InjectionError(fmt::format("A binding names nothing that can be made{}.",
-                                         binding.m_type ? ": " + binding.m_type->name : ""));
+    // The context that made a binding owns and fills its singletons, whoever asks first.
+    const bool isSingleton = binding.m_form == Binding::Form::Singleton;
+    Context& home = isSingleton ? binding.m_home->m_context : m_context;
+    if (!binding.m_type->make || home.m_ending) {
+        Console::Error(fmt::format("No {} can be made{}.", binding.m_type->name,
+                                   home.m_ending ? " any more" : ": its binding names no class"));
+        return nullptr;
+    }
     Owned<Object> made(binding.m_type->make());
     Object& object = *made;
-    // The context that made a binding fills its instances, whoever asks first.
-    Context& home = binding.m_home->m_context;
-    if (binding.m_form == Binding::Form::Singleton) {
+    if (isSingleton) {
         // Recorded before its members are injected, so that two can refer to each other.
         binding.m_instance = &object;
         binding.m_owned = std::move(made);
         home.m_made.push_back(binding.shared_from_this());
-        home.Inject(object);
+    } else if (receiver) {
+        receiver->Keep(std::move(made));
     } else {
-        if (receiver)
-            receiver->Keep(std::move(made));
-        else
-            m_context.m_unclaimed.push_back(std::move(made));
-        m_context.Inject(object);
+        home.m_unclaimed.push_back(std::move(made));
     }
+    Guarded("starting " + binding.m_type->name, [&] { home.Inject(object); });
     return &object;
 }
 
