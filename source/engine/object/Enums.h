@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <array>
-#include <cctype>
+#include <charconv>
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -94,6 +94,17 @@ constexpr std::optional<E> ParseEnum(std::string_view name) {
     const auto found = std::find(names.begin(), names.end(), name);
     if (found == names.end()) return std::nullopt;
     return static_cast<E>(detail::Numbers<E>[static_cast<std::size_t>(found - names.begin())]);
+}
+
+// Reads what EnumText writes.
+template <class E>
+std::optional<E> ParseEnumText(std::string_view text) {
+    if (const auto named = ParseEnum<E>(text)) return named;
+    std::underlying_type_t<E> number{};
+    const char* end = text.data() + text.size();
+    const auto [rest, problem] = std::from_chars(text.data(), end, number);
+    if (problem != std::errc() || rest != end || text.empty()) return std::nullopt;
+    return static_cast<E>(number);
 }
 
 // Calls visit(value, name) for every named value, in the order of their numbers.

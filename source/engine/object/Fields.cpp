@@ -1,13 +1,28 @@
 #include "engine/object/Fields.h"
 
+#include <charconv>
+
 #include "engine/object/DateText.h"
 
 namespace engine {
 
+namespace {
+
+// The number with the fewest digits that reads back as this one: 0.1, not 0.10000000149011612.
+double Shortest(float value) {
+    char text[32];
+    const auto [end, problem] = std::to_chars(text, text + sizeof(text), value);
+    double shortest = value;
+    std::from_chars(text, end, shortest);
+    return shortest;
+}
+
+}  // namespace
+
 void Fields::Value(float& value) {
-    double wide = value;
+    double wide = IsReading() ? value : Shortest(value);
     Value(wide);
-    value = static_cast<float>(wide);
+    if (IsReading()) value = static_cast<float>(wide);
 }
 
 void Fields::Value(Color& value) {
@@ -34,6 +49,7 @@ void Fields::Value(glm::ivec2& value) {
 
 void Fields::Numbers(float* values, std::size_t count) {
     const std::size_t size = OpenList(count);
+    if (size == NoList) return;
     if (size != count) Fail("the list needs " + std::to_string(count) + " numbers");
     for (std::size_t i = 0; i < std::min(size, count); ++i) {
         OpenItem(i);

@@ -106,7 +106,9 @@ protected:
     virtual void Close() = 0;
     virtual void OpenObject() = 0;
     virtual void CloseObject() = 0;
-    // Gives the number of items to visit: the given one when writing.
+    // Gives the number of items to visit: the given one when writing, NoList for a value that is no
+    // list.
+    static constexpr std::size_t NoList = static_cast<std::size_t>(-1);
     virtual std::size_t OpenList(std::size_t size) = 0;
     virtual void OpenItem(std::size_t index) = 0;
     virtual void CloseItem() = 0;
@@ -142,9 +144,9 @@ void Fields::Value(E& value) {
     std::string name = EnumText(value);
     Value(name);
     if (!IsReading()) return;
-    if (const auto parsed = ParseEnum<E>(name))
+    if (const auto parsed = ParseEnumText<E>(name))
         value = *parsed;
-    else if (name != EnumText(value))
+    else
         Fail("there is no value named \"" + name + "\"");
 }
 
@@ -158,6 +160,7 @@ void Fields::Value(AsNumber<E>& value) {
 template <class T>
 void Fields::Value(std::vector<T>& value) {
     const std::size_t size = OpenList(value.size());
+    if (size == NoList) return;
     if (IsReading()) value.assign(size, T());
     for (std::size_t i = 0; i < size; ++i) {
         OpenItem(i);
@@ -176,6 +179,7 @@ void Fields::Value(std::vector<T>& value) {
 template <class T, std::size_t N>
 void Fields::Value(std::array<T, N>& value) {
     const std::size_t size = OpenList(N);
+    if (size == NoList) return;
     if (size != N) Fail("the list needs " + std::to_string(N) + " items");
     for (std::size_t i = 0; i < std::min(size, N); ++i) {
         OpenItem(i);

@@ -68,7 +68,7 @@ void JsonReader::CloseObject() {
 std::size_t JsonReader::OpenList(std::size_t) {
     if (Here().is_array()) return Here().size();
     Fail("a list is expected");
-    return 0;
+    return NoList;
 }
 
 void JsonReader::OpenItem(std::size_t index) {
