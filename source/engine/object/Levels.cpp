@@ -79,36 +79,40 @@ Event<int, const std::string&>& Levels::Loaded() {
 }
 
 void Levels::RunLoads() {
+    if (The().loads.empty()) return;
     // Loads asked for by the hooks of these wait for the next frame.
     const std::vector<std::shared_ptr<LevelLoad>> due = The().loads;
     for (const auto& load : due) {
-        std::shared_ptr<Template> level;
         if (load->m_state == LevelLoad::State::Waiting) {
-            level = Resources::Load<Template>(Folder + load->m_name);
+            load->m_level = Resources::Load<Template>(Folder + load->m_name);
             load->m_state = LevelLoad::State::Loaded;
-            if (!level) {
-                Console::Error(fmt::format("There is no level \"{}\"; the game stays where it is.",
-                                           load->m_name));
-                load->m_failed = true;
-                load->m_state = LevelLoad::State::Done;
-                std::erase(The().loads, load);
-                continue;
-            }
         }
-        if (!load->m_allowed) continue;
-        if (!level) level = Resources::Load<Template>(Folder + load->m_name);
-
-        if (!load->m_additive) {
-            World::Clear(false);
-            The().current = load->m_name;
-            The().currentIndex = IndexOf(load->m_name);
-        }
-        if (level) TreeBuilder::Build(*level, nullptr);
+        if (load->m_level && !load->m_allowed) continue;
+        if (load->m_level)
+            Open(*load);
+        else
+            ReportMissing(*load);
         load->m_state = LevelLoad::State::Done;
         std::erase(The().loads, load);
-        The().loaded.Invoke(load->m_additive ? IndexOf(load->m_name) : The().currentIndex,
-                            load->m_name);
     }
+}
+
+void Levels::Open(LevelLoad& load) {
+    if (!load.m_additive) {
+        World::Clear(false);
+        The().current = load.m_name;
+        The().currentIndex = IndexOf(load.m_name);
+    }
+    TreeBuilder::Build(*std::exchange(load.m_level, nullptr), nullptr);
+    The().loaded.Invoke(IndexOf(load.m_name), load.m_name);
+}
+
+void Levels::ReportMissing(LevelLoad& load) {
+    load.m_failed = true;
+    const std::string file = Folder + load.m_name + ".level.json";
+    Console::Error(fmt::format("The level {} can't be opened: {} {}. The game stays where it is.",
+                               load.m_name, file,
+                               Exists(load.m_name) ? "is broken" : "is missing"));
 }
 
 void Levels::Reset() {

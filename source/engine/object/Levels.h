@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class Template;
+
 // One level load on its way. It is done when the new objects have been created and the
 // notifications have gone out.
 class LevelLoad : public Operation {
@@ -27,6 +29,7 @@ private:
     enum class State { Waiting, Loaded, Done };
 
     std::string m_name;
+    std::shared_ptr<Template> m_level;
     bool m_additive = false;
     bool m_allowed = true;
     bool m_failed = false;
@@ -54,6 +57,10 @@ public:
     // The frame loop's step: loads that are due.
     static void RunLoads();
     static void Reset();
+
+private:
+    static void Open(LevelLoad& load);
+    static void ReportMissing(LevelLoad& load);
 };
 
 }  // namespace engine

@@ -312,17 +312,24 @@ void World::Reset() {
     The() = State();
 }
 
-Ref<SceneObject> World::Find(std::string_view name) {
-    const std::size_t slash = name.find('/');
-    if (slash != std::string_view::npos) {
-        for (Transform* root : Roots()) {
-            if (root->GetName() != name.substr(0, slash)) continue;
-            const Ref<Transform> found = root->Find(name.substr(slash + 1));
-            if (found && found->GetObject().IsActive()) return &found->GetObject();
-        }
-        return nullptr;
+namespace {
+
+// Whether the end of the object's place in the tree reads like the path.
+bool LiesAt(const Transform* place, std::string_view path) {
+    for (;; place = place->GetParent()) {
+        const std::size_t slash = path.rfind('/');
+        if (!place || place->GetName() != path.substr(slash + 1)) return false;
+        if (slash == std::string_view::npos) return true;
+        path = path.substr(0, slash);
+        if (path.empty()) return !place->GetParent();  // began with a slash
     }
-    return FindWhere([&](const SceneObject& object) { return object.GetName() == name; });
+}
+
+}  // namespace
+
+Ref<SceneObject> World::Find(std::string_view name) {
+    return FindWhere(
+        [&](const SceneObject& object) { return LiesAt(&object.GetTransform(), name); });
 }
 
 Ref<SceneObject> World::FindByTag(std::string_view tag) {

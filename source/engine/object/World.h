@@ -19,7 +19,8 @@ public:
     static Ref<T> FindComponent(bool inactiveToo = false);
     template <class T>
     static std::vector<Ref<T>> FindComponents(bool inactiveToo = false);
-    // Active objects by name, or by a path of names ("Canvas/Panel"), and by tag.
+    // Active objects by name, or by a path of names ("Canvas/Panel", from the top with a leading
+    // slash), and by tag.
     static Ref<SceneObject> Find(std::string_view name);
     static Ref<SceneObject> FindByTag(std::string_view tag);
     static std::vector<Ref<SceneObject>> FindAllByTag(std::string_view tag);
