@@ -49,8 +49,9 @@ bool Console::IsAllowed(LineKind kind) {
     return !The().heldBack[static_cast<std::size_t>(kind)];
 }
 
-void Console::AllowAll() {
+void Console::Reset() {
     The().heldBack.fill(false);
+    Written().Clear();
 }
 
 Event<LineKind, const std::string&>& Console::Written() {

@@ -64,14 +64,15 @@ std::shared_ptr<HttpCall> Http::Send(HttpRequest request) {
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(asked.timeout * 1000));
     curl_easy_setopt(handle, CURLOPT_USERAGENT, Application::Facts().bundleId.c_str());
     curl_easy_setopt(handle, CURLOPT_HTTPHEADER, transfer.headers);
-    if (asked.method == "POST" || !asked.body.empty()) {
+    const bool hasBody = asked.method == "POST" || !asked.body.empty();
+    if (hasBody) {
         curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE,
                          static_cast<curl_off_t>(asked.body.size()));
         curl_easy_setopt(handle, CURLOPT_POSTFIELDS, asked.body.c_str());
     }
     if (asked.method == "HEAD")
         curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
-    else if (asked.method != "GET")
+    else if (asked.method != (hasBody ? "POST" : "GET"))
         curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, asked.method.c_str());
 
     using Reader = std::size_t (*)(char*, std::size_t, std::size_t, void*);

@@ -15,7 +15,10 @@ namespace {
 
 bool WaitToWrite(int socket, int milliseconds) {
     pollfd wanted{socket, POLLOUT, 0};
-    return poll(&wanted, 1, milliseconds) == 1 && (wanted.revents & POLLOUT);
+    int ready = 0;
+    do ready = poll(&wanted, 1, milliseconds);
+    while (ready < 0 && errno == EINTR);
+    return ready == 1 && (wanted.revents & POLLOUT);
 }
 
 }  // namespace
@@ -47,7 +50,7 @@ bool TcpClient::Send(std::string_view bytes) {
         const ssize_t sent = send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
         if (sent >= 0)
             bytes.remove_prefix(static_cast<std::size_t>(sent));
-        else if (errno != EAGAIN || !WaitToWrite(m_socket, m_timeout))
+        else if (errno != EINTR && (errno != EAGAIN || !WaitToWrite(m_socket, m_timeout)))
             Close();
     }
     return IsConnected();
