@@ -63,8 +63,10 @@ private:
     static Ref<Object> OwnerOf(T* owner) {
         if constexpr (std::is_base_of_v<Object, T>)
             return const_cast<std::remove_const_t<T>*>(owner);
+        else if (auto* object = dynamic_cast<Object*>(owner))
+            return object;
         else
-            return dynamic_cast<Object*>(owner);
+            ThrowNoObject(typeid(T));
     }
 
     std::shared_ptr<std::function<void(A...)>> m_function;

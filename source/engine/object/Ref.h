@@ -65,6 +65,7 @@ public:
 private:
     template <class U>
     friend class Ref;
+    friend struct std::hash<Ref>;
 
     static Life* LifeOf(T* object) {
         if constexpr (std::is_base_of_v<Object, T>) {
@@ -93,6 +94,6 @@ private:
 template <class T>
 struct std::hash<engine::Ref<T>> {
     std::size_t operator()(const engine::Ref<T>& ref) const {
-        return std::hash<const void*>()(ref.Key());
+        return std::hash<const void*>()(ref.m_life);  // the same after the object's end
     }
 };

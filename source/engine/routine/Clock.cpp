@@ -23,7 +23,7 @@ struct State {
     float realFrameTime = 0;
     std::int64_t frames = 0;
     float scale = 1;
-    bool byHand = false;
+    bool byHand = true;  // real time stands between hand-stepped frames, and before the first one
     Steady::time_point frameStart = Steady::now();
     // The date, if it was set: what it was at which real time.
     std::optional<Date> date;

@@ -1,7 +1,7 @@
 #include "engine/routine/FrameLoop.h"
 
 #include <array>
-#include <vector>
+#include <deque>
 
 #include "engine/device/Guard.h"
 #include "engine/device/Http.h"
@@ -16,7 +16,8 @@
 namespace engine {
 namespace {
 
-using Works = std::array<std::vector<std::function<void()>>,
+// Work may be added while a step runs, so it must stay where it is.
+using Works = std::array<std::deque<std::function<void()>>,
                          static_cast<std::size_t>(FrameStep::Destruction) + 1>;
 
 Works& TheWorks() {
@@ -25,8 +26,8 @@ Works& TheWorks() {
 }
 
 void Do(FrameStep step) {
-    for (const auto& work : TheWorks()[static_cast<std::size_t>(step)])
-        Guarded("running a step of the frame", work);
+    const auto& works = TheWorks()[static_cast<std::size_t>(step)];
+    for (std::size_t i = 0; i < works.size(); ++i) Guarded("running a step of the frame", works[i]);
 }
 
 template <class F>

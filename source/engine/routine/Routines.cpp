@@ -124,9 +124,11 @@ bool RoutineHandle::IsRunning() const {
 
 RoutineHandle Routines::Start(Component& host, Routine routine, std::string_view name) {
     if (!routine || routine.HasEnded()) return {};
+    if (routine.m_frame->m_started) return {routine.m_frame->m_started};
     if (!host.GetObject().IsActive() || !host.IsAlive()) {
-        Console::Error(fmt::format("Routine {} can't start: the object {} is inactive.", name,
-                                   host.GetName()));
+        Console::Error(fmt::format("A routine {}can't start on {}, which is {}.",
+                                   name.empty() ? "" : fmt::format("\"{}\" ", name), host.GetName(),
+                                   host.IsAlive() ? "inactive" : "destroyed"));
         return {};
     }
     State& state = The();

@@ -146,7 +146,9 @@ void FromHere(std::function<void()>& begin, std::function<void(float)>& apply, R
               Apply write) {
     const auto from = std::make_shared<T>();
     begin = [from, read] { *from = read(); };
-    apply = [from, to, write](float share) { write(*from + (to - *from) * share); };
+    apply = [from, to, write](float share) {
+        write(share == 1 ? to : *from + (to - *from) * share);
+    };
 }
 
 }  // namespace
@@ -166,7 +168,10 @@ Tween& Tweens::Move(SceneObject& object, std::vector<glm::vec3> path, float seco
     const auto points = std::make_shared<std::vector<glm::vec3>>(std::move(path));
     tween.m_begin = [&place, points] { points->insert(points->begin(), place.GetPosition()); };
     tween.m_apply = [&place, points](float share) {
-        if (points->size() > 1) place.SetPosition(CurvePoint(*points, share));
+        if (share == 1)
+            place.SetPosition(points->back());
+        else if (points->size() > 1)
+            place.SetPosition(CurvePoint(*points, share));
     };
     return tween;
 }
@@ -278,7 +283,7 @@ Tween& Tweens::Value(SceneObject& object, float from, float to, float seconds,
                      std::function<void(float)> apply) {
     Tween& tween = Add(object, seconds);
     tween.m_apply = [from, to, apply = std::move(apply)](float share) {
-        apply(from + (to - from) * share);
+        apply(share == 1 ? to : from + (to - from) * share);
     };
     return tween;
 }
