@@ -75,7 +75,7 @@ Engine::~Engine() {
     Resources::Reset();
     FrameLoop::Reset();
     Application::Reset();
-    Console::Reset();
+    Console::AllowAll();
 }
 
 }  // namespace engine

@@ -49,9 +49,8 @@ bool Console::IsAllowed(LineKind kind) {
     return !The().heldBack[static_cast<std::size_t>(kind)];
 }
 
-void Console::Reset() {
+void Console::AllowAll() {
     The().heldBack.fill(false);
-    Written().Clear();
 }
 
 Event<LineKind, const std::string&>& Console::Written() {

@@ -25,8 +25,8 @@ public:
     // Lets a kind of line through or holds it back; everything passes at first.
     static void Allow(LineKind kind, bool allowed);
     static bool IsAllowed(LineKind kind);
-    // Lets everything through again and forgets the listeners, at an engine's end.
-    static void Reset();
+    // Lets everything through again, at an engine's end.
+    static void AllowAll();
 
     // Every line that passed the filter. A listener that writes lines itself is not called for
     // them.
