@@ -7,6 +7,8 @@ Material Skin(const char* name, const Colour& colour) {
     material.name = name;
     material.colour = colour;
     material.shade = colour.Mix(palette::SkinShadow, 0.28f);
+    static const auto plain = std::make_shared<const Picture>(4, 4, Rgba(LightSkin));
+    material.texture = plain;
     return material;
 }
 

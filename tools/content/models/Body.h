@@ -4,7 +4,9 @@
 
 namespace models {
 
+// Skin of a colour. Its textures are drawn for very light skin, the material darkens them.
 Material Skin(const char* name, const Colour& colour);
+inline constexpr Colour LightSkin = Colour::Hex(0xFFFAF3);
 // The naked body below the jaw, as a doll has it.
 Mesh BodySkin(const Figure& figure);
 

@@ -27,6 +27,7 @@ public:
           m_Depths(m_Colours.size(), std::numeric_limits<float>::max()) {}
 
     // Calls paint for every covered sample that nothing hides; it gives straight colour and alpha.
+    // A negative alpha cuts a hole.
     template <class Paint>
     void Triangle(const Corner& a, const Corner& b, const Corner& c, int side, bool writeDepth,
                   const Paint& paint) {
@@ -54,9 +55,14 @@ public:
                 const glm::vec3 normal = (a.normal * ua + b.normal * vb + c.normal * wc) / sum;
                 const glm::vec2 uv = (a.uv * ua + b.uv * vb + c.uv * wc) / sum;
                 const glm::vec4 colour = paint(normal, uv);
+                glm::vec4& under = m_Colours[index];
+                if (colour.a < 0) {
+                    under = glm::vec4(0);
+                    m_Depths[index] = depth;
+                    continue;
+                }
                 if (colour.a <= 0.003f) continue;
                 if (writeDepth) m_Depths[index] = depth;
-                glm::vec4& under = m_Colours[index];
                 under = glm::vec4(glm::vec3(colour) * colour.a, colour.a) + under * (1 - colour.a);
             }
         }
@@ -97,6 +103,29 @@ float Soft(float from, float to, float value) {
     return share * share * (3 - 2 * share);
 }
 
+struct Drawn {
+    const Piece* piece;
+    bool hidden;
+    std::vector<Corner> corners, hull;
+};
+
+// How every bone moves what it carries; things without bones just move with their place.
+std::vector<glm::mat4> Moves(const Camera::Subject& subject, const glm::mat4& view) {
+    const Figure* figure = subject.model->figure;
+    std::vector<glm::mat4> moves(BoneCount, view * subject.place);
+    for (int i = 0; figure && i < BoneCount; ++i)
+        moves[i] = view * subject.place * subject.pose[i] *
+                   glm::translate(glm::mat4(1), -figure->Joint(static_cast<Bone>(i)));
+    return moves;
+}
+
+glm::mat4 Carried(const Vertex& vertex, const std::vector<glm::mat4>& moves) {
+    glm::mat4 move(0);
+    for (const auto& share : vertex.weights)
+        move += moves[static_cast<int>(share.bone)] * share.amount;
+    return move[3][3] == 0 ? moves[0] : move;
+}
+
 }  // namespace
 
 Pose Rest(const Figure& figure) {
@@ -104,6 +133,10 @@ Pose Rest(const Figure& figure) {
     for (int i = 0; i < BoneCount; ++i)
         pose[i] = glm::translate(glm::mat4(1), figure.Joint(static_cast<Bone>(i)));
     return pose;
+}
+
+Pose Rest(const Model& model) {
+    return model.figure ? Rest(*model.figure) : Pose{};
 }
 
 Camera::Camera(const glm::vec3& place, const glm::vec3& target, float height)
@@ -118,42 +151,31 @@ Picture Camera::Take(const std::vector<Subject>& subjects, int width, int height
     const glm::mat4 lens = glm::frustum(-right, right, -top, top, reach, m_Distance * 4);
     // From the upper left of the picture, whichever way the figure turns.
     const glm::vec3 light = glm::normalize(glm::vec3(-0.5f, 0.62f, 0.6f));
-    const float ink = InkWidth * std::max(static_cast<float>(height) / 768, 0.55f);
+    const float width768 = InkWidth * std::max(static_cast<float>(height) / 768, 0.55f);
 
-    struct Drawn {
-        const Piece* piece;
-        std::vector<Corner> corners, hull;
-    };
     std::vector<Drawn> all;
     for (const Subject& subject : subjects) {
-        const Figure* figure = subject.model->figure;
-        std::vector<glm::mat4> moves(BoneCount, m_View * subject.place);
-        for (int i = 0; figure && i < BoneCount; ++i)
-            moves[i] = m_View * subject.place * subject.pose[i] *
-                       glm::translate(glm::mat4(1), -figure->Joint(static_cast<Bone>(i)));
+        const std::vector<glm::mat4> moves = Moves(subject, m_View);
         for (const Part& part : subject.model->parts) {
             for (const Piece& piece : part.pieces) {
-                Drawn drawn{&piece, {}, {}};
+                Drawn drawn{&piece, subject.hidden, {}, {}};
                 for (std::size_t v = 0; v < piece.mesh.vertices.size(); ++v) {
                     const Vertex& vertex = piece.mesh.vertices[v];
                     glm::vec3 shape = vertex.position;
                     for (const Morph& morph : piece.mesh.morphs)
                         for (const auto& [name, weight] : subject.morphs)
                             if (morph.name == name) shape += morph.moves[v] * weight;
-                    glm::mat4 move(0);
-                    for (const auto& share : vertex.weights)
-                        move += moves[static_cast<int>(share.bone)] * share.amount;
-                    if (move[3][3] == 0) move = moves[0];
+                    const glm::mat4 move = Carried(vertex, moves);
                     const glm::vec4 place = move * glm::vec4(shape, 1);
                     const glm::vec3 normal = glm::normalize(glm::mat3(move) * vertex.normal);
                     drawn.corners.push_back({lens * place, normal, vertex.uv});
                     glm::vec4 hull = lens * (place - glm::vec4(0, 0, InkBehind, 0));
                     const glm::vec2 out(normal);
                     if (glm::length(out) > 0.001f)
-                        hull += glm::vec4(glm::normalize(out) *
-                                              std::min(glm::length(out) * 3, 1.0f) * 2.0f * ink *
-                                              vertex.ink * hull.w / glm::vec2(width, height),
-                                          0, 0);
+                        hull += glm::vec4(
+                            glm::normalize(out) * std::min(glm::length(out) * 3, 1.0f) * 2.0f *
+                                width768 * vertex.ink * hull.w / glm::vec2(width, height),
+                            0, 0);
                     drawn.hull.push_back({hull, normal, vertex.uv});
                 }
                 all.push_back(std::move(drawn));
@@ -185,37 +207,54 @@ Picture Camera::Take(const std::vector<Subject>& subjects, int width, int height
             return glm::vec4(colour * glm::vec3(texture), alpha);
         };
     };
+    // Ink takes on a little of what it surrounds.
+    const auto ink = [](const Drawn& drawn) {
+        const Material& material = drawn.piece->material;
+        return [&material](const glm::vec3&, const glm::vec2& uv) {
+            const glm::vec3 line(Rgba(palette::Ink)), own(Rgba(material.colour));
+            glm::vec3 texture(material.texture ? material.texture->Sample(uv) : glm::vec4(1));
+            texture = Dyed(texture, material.dye) * material.exposure;
+            return glm::vec4(glm::mix(line, own * texture * line, 0.35f), 1);
+        };
+    };
     for (const Drawn& drawn : all)
-        if (drawn.piece->material.mode != Material::Mode::Clear)
+        if (!drawn.hidden && drawn.piece->material.mode != Material::Mode::Clear)
             draw(drawn, false, drawn.piece->material.bothSides ? 0 : 1, true, paint(drawn));
-    const glm::vec4 inkColour = Rgba(palette::Ink);
     for (const Drawn& drawn : all)
-        if (drawn.piece->material.mode == Material::Mode::Solid)
-            draw(drawn, true, -1, true,
-                 [&](const glm::vec3&, const glm::vec2&) { return inkColour; });
+        if (!drawn.hidden && drawn.piece->material.mode == Material::Mode::Solid)
+            draw(drawn, true, -1, true, ink(drawn));
     for (const Drawn& drawn : all)
-        if (drawn.piece->material.mode == Material::Mode::Clear)
+        if (drawn.hidden && drawn.piece->material.mode == Material::Mode::Solid)
+            draw(drawn, false, 1, true,
+                 [](const glm::vec3&, const glm::vec2&) { return glm::vec4(-1); });
+    for (const Drawn& drawn : all)
+        if (!drawn.hidden && drawn.piece->material.mode == Material::Mode::Clear)
             draw(drawn, false, drawn.piece->material.bothSides ? 0 : 1, false, paint(drawn));
     return canvas.Shrink();
 }
 
-Camera Camera::Around(const Model& model, float yaw, float pitch) {
+Camera Camera::Around(const Subject& subject, float yaw, float pitch, float middle, float height) {
+    const glm::vec3 way(std::sin(yaw) * std::cos(pitch), std::sin(pitch),
+                        std::cos(yaw) * std::cos(pitch));
+    if (height > 0)
+        return Camera(glm::vec3(0, middle, 0) + way * height * 5.0f, {0, middle, 0}, height);
+
+    // The box around everything, in the directions of the picture.
+    const glm::mat4 view = glm::lookAt(way, glm::vec3(0), glm::vec3(0, 1, 0));
+    const std::vector<glm::mat4> moves = Moves(subject, view);
     glm::vec3 low(1e9f), high(-1e9f);
-    for (const Part& part : model.parts) {
+    for (const Part& part : subject.model->parts) {
         for (const Piece& piece : part.pieces) {
             for (const Vertex& vertex : piece.mesh.vertices) {
-                low = glm::min(low, vertex.position);
-                high = glm::max(high, vertex.position);
+                const glm::vec3 place = Carried(vertex, moves) * glm::vec4(vertex.position, 1);
+                low = glm::min(low, place);
+                high = glm::max(high, place);
             }
         }
     }
-    const glm::vec3 way(std::sin(yaw) * std::cos(pitch), std::sin(pitch),
-                        std::cos(yaw) * std::cos(pitch));
-    const glm::vec3 middle = (low + high) / 2.0f, size = high - low;
-    const float width = std::abs(std::cos(yaw)) * size.x + std::abs(std::sin(yaw)) * size.z;
-    const float height = std::cos(pitch) * size.y + std::abs(std::sin(pitch)) * size.z;
-    const float view = std::max(width, height) * 1.1f;
-    return Camera(middle + way * view * 5.0f, middle, view);
+    const float size = std::max(high.x - low.x, high.y - low.y) * 1.06f;
+    const glm::vec3 target = glm::inverse(view) * glm::vec4((low + high) / 2.0f, 1);
+    return Camera(target + way * size * 6.0f, target, size);
 }
 
 }  // namespace models

@@ -12,6 +12,8 @@ namespace models {
 using Pose = std::array<glm::mat4, BoneCount>;
 
 Pose Rest(const Figure& figure);
+// A thing without bones has any pose.
+Pose Rest(const Model& model);
 
 // Takes pictures of models in the game's own look: two tones, an ink line, a clear background.
 class Camera {
@@ -25,11 +27,14 @@ public:
         glm::mat4 place{1};
         // Morph weights by name, 0 to 1.
         std::vector<std::pair<std::string, float>> morphs = {};
+        bool hidden = false;  // hides what is behind it without being seen
     };
     Picture Take(const std::vector<Subject>& subjects, int width, int height) const;
 
-    // The camera that fills a square picture with the parts, seen from an angle around them.
-    static Camera Around(const Model& model, float yaw, float pitch);
+    // The camera that fills a square picture with somebody or something, seen from an angle; or
+    // with a part of the world, as high as asked.
+    static Camera Around(const Subject& subject, float yaw, float pitch, float middle = 0,
+                         float height = 0);
 
 private:
     glm::mat4 m_View;

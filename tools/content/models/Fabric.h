@@ -15,6 +15,6 @@ std::shared_ptr<const Picture> Fabric(Weave weave, bool folds = true);
 
 // Where the skirt's part begins, and how many metres the part above it shows.
 inline constexpr float SkirtFrom = 0.25f;
-inline constexpr float TileHeight = 0.3f, TileWidth = 0.15f;
+inline constexpr float TileHeight = 0.15f, TileWidth = 0.15f;
 
 }  // namespace models

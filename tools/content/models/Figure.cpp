@@ -14,27 +14,27 @@ const float ArmAngle = glm::radians(48.0f);
 
 constexpr Build Builds[] = {
     // clang-format off
-    {.head = 1.505f, .headRadius = 0.172f, .neck = 1.288f, .shoulder = 1.236f, .shoulderX = 0.108f,
+    {.head = 1.497f, .headRadius = 0.182f, .neck = 1.288f, .shoulder = 1.236f, .shoulderX = 0.108f,
      .chest = 1.155f, .chestX = 0.1f, .chestZ = 0.073f, .waist = 1.03f, .waistX = 0.072f,
      .waistZ = 0.06f, .hip = 0.905f, .hipX = 0.112f, .hipZ = 0.086f, .crotch = 0.83f,
      .legX = 0.055f, .knee = 0.47f, .ankle = 0.085f, .foot = 0.15f,
      .thighR = 0.063f, .kneeR = 0.035f, .calfR = 0.036f, .ankleR = 0.02f,
      .upperArm = 0.19f, .forearm = 0.17f, .hand = 0.078f,
      .armR = 0.0275f, .elbowR = 0.0225f, .wristR = 0.0165f, .neckR = 0.033f, .bust = 0.03f, .heel = 0.03f},
-    {.head = 1.60f, .headRadius = 0.172f, .neck = 1.335f, .shoulder = 1.275f, .shoulderX = 0.155f,
-     .chest = 1.19f, .chestX = 0.136f, .chestZ = 0.09f, .waist = 1.03f, .waistX = 0.105f,
-     .waistZ = 0.078f, .hip = 0.91f, .hipX = 0.115f, .hipZ = 0.085f, .crotch = 0.83f,
-     .legX = 0.065f, .knee = 0.465f, .ankle = 0.07f, .foot = 0.18f,
-     .thighR = 0.066f, .kneeR = 0.045f, .calfR = 0.044f, .ankleR = 0.027f,
-     .upperArm = 0.21f, .forearm = 0.185f, .hand = 0.088f,
-     .armR = 0.036f, .elbowR = 0.03f, .wristR = 0.022f, .neckR = 0.046f, .bust = 0, .heel = 0.005f},
-    {.head = 0.955f, .headRadius = 0.162f, .neck = 0.722f, .shoulder = 0.686f, .shoulderX = 0.083f,
-     .chest = 0.63f, .chestX = 0.078f, .chestZ = 0.064f, .waist = 0.555f, .waistX = 0.07f,
-     .waistZ = 0.062f, .hip = 0.49f, .hipX = 0.08f, .hipZ = 0.07f, .crotch = 0.44f,
-     .legX = 0.042f, .knee = 0.25f, .ankle = 0.05f, .foot = 0.115f,
-     .thighR = 0.045f, .kneeR = 0.032f, .calfR = 0.031f, .ankleR = 0.021f,
-     .upperArm = 0.115f, .forearm = 0.10f, .hand = 0.056f,
-     .armR = 0.024f, .elbowR = 0.021f, .wristR = 0.0165f, .neckR = 0.029f, .bust = 0, .heel = 0.003f},
+    {.head = 1.593f, .headRadius = 0.191f, .neck = 1.372f, .shoulder = 1.312f, .shoulderX = 0.152f,
+     .chest = 1.22f, .chestX = 0.134f, .chestZ = 0.09f, .waist = 1.065f, .waistX = 0.102f,
+     .waistZ = 0.078f, .hip = 0.945f, .hipX = 0.113f, .hipZ = 0.085f, .crotch = 0.865f,
+     .legX = 0.062f, .knee = 0.485f, .ankle = 0.075f, .foot = 0.185f,
+     .thighR = 0.064f, .kneeR = 0.044f, .calfR = 0.043f, .ankleR = 0.027f,
+     .upperArm = 0.215f, .forearm = 0.19f, .hand = 0.09f,
+     .armR = 0.036f, .elbowR = 0.03f, .wristR = 0.022f, .neckR = 0.048f, .bust = 0, .heel = 0.005f},
+    {.head = 0.94f, .headRadius = 0.162f, .neck = 0.738f, .shoulder = 0.7f, .shoulderX = 0.081f,
+     .chest = 0.64f, .chestX = 0.077f, .chestZ = 0.064f, .waist = 0.565f, .waistX = 0.069f,
+     .waistZ = 0.062f, .hip = 0.495f, .hipX = 0.08f, .hipZ = 0.07f, .crotch = 0.44f,
+     .legX = 0.041f, .knee = 0.25f, .ankle = 0.05f, .foot = 0.115f,
+     .thighR = 0.043f, .kneeR = 0.031f, .calfR = 0.031f, .ankleR = 0.021f,
+     .upperArm = 0.118f, .forearm = 0.103f, .hand = 0.058f,
+     .armR = 0.024f, .elbowR = 0.021f, .wristR = 0.0165f, .neckR = 0.03f, .bust = 0, .heel = 0.003f},
     // clang-format on
 };
 
@@ -215,12 +215,16 @@ float Figure::Foot(const glm::vec3& point, bool right) const {
     return std::max(foot, sole - p.y);
 }
 
-float Figure::Body(const glm::vec3& point) const {
+float Figure::Trunk(const glm::vec3& point) const {
     const bool right = point.x < 0;
     float legs = Join(Leg(point, right), Foot(point, right), 0.02f);
     if (std::abs(point.x) < 0.06f) legs = Join(legs, Leg(point, !right), 0.008f);
-    const float arm = Join(Arm(point, right), Hand(point, right), 0.012f);
-    return Join(Join(Torso(point), legs, 0.03f), arm, 0.03f);
+    return Join(Torso(point), legs, 0.03f);
+}
+
+float Figure::Body(const glm::vec3& point) const {
+    const bool right = point.x < 0;
+    return Join(Trunk(point), Join(Arm(point, right), Hand(point, right), 0.012f), 0.03f);
 }
 
 Weights Figure::CarryTorso(const glm::vec3& point) const {

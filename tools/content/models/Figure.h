@@ -48,6 +48,7 @@ public:
     float Hand(const glm::vec3& point, bool right) const;
     float Leg(const glm::vec3& point, bool right) const;
     float Foot(const glm::vec3& point, bool right) const;
+    float Trunk(const glm::vec3& point) const;  // without the arms
     float Body(const glm::vec3& point) const;
 
     // How the skin, or something close to it, follows the bones.

@@ -6,11 +6,16 @@
 #include <nlohmann/json.hpp>
 #include <vector>
 
+#include "../Palette.h"
 #include "Figure.h"
 
 namespace models {
 
 using Json = nlohmann::ordered_json;
+
+inline Json Numbers(const Colour& colour) {
+    return {colour.r, colour.g, colour.b, colour.a};
+}
 
 // A binary glTF 2.0 file in the making: its tables, and the bytes that they speak of.
 class Gltf {

@@ -111,14 +111,201 @@ const HairStyle BrideStyles[] = {
 };
 
 const HairStyle GroomStyles[] = {
+    // 1: swept up from the forehead.
     {.locks =
-         {{{{-0.2f, 1.05f, 0.1f}, {0.05f, 1.08f, 0.6f}, {0.5f, 0.9f, 0.8f}, {0.9f, 0.5f, 0.6f}},
-           0.35f,
-           0.16f}}},
+         {{{{-0.55f, 0.72f, 0.6f},
+            {-0.45f, 1.08f, 0.82f},
+            {0.1f, 1.3f, 0.7f},
+            {0.62f, 1.22f, 0.5f}},
+           0.26f,
+           0.2f},
+          {{{-0.1f, 0.78f, 0.8f},
+            {0.0f, 1.06f, 0.98f},
+            {0.42f, 1.16f, 0.84f},
+            {0.85f, 0.95f, 0.55f}},
+           0.25f,
+           0.17f},
+          {{{0.35f, 0.68f, 0.8f}, {0.5f, 0.86f, 0.9f}, {0.82f, 0.8f, 0.66f}, {1.04f, 0.5f, 0.35f}},
+           0.22f,
+           0.14f},
+          {{{-0.6f, 0.9f, 0.2f}, {-0.2f, 1.24f, 0.3f}, {0.35f, 1.26f, 0.2f}, {0.85f, 1.0f, 0.1f}},
+           0.3f,
+           0.16f},
+          {{{0, 1.0f, -0.2f}, {0.1f, 1.2f, -0.35f}, {0.2f, 1.1f, -0.8f}, {0.1f, 0.8f, -1.15f}},
+           0.32f,
+           0.14f},
+          {{{0.98f, 0.3f, 0.3f}, {1.06f, 0.0f, 0.22f}, {1.0f, -0.3f, 0.2f}}, 0.13f, 0.06f, true}},
+     .brow = 0.7f},
+    // 2: short spikes.
+    {.locks =
+         {{{{0.25f, 0.75f, 0.7f}, {0.3f, 1.05f, 0.86f}, {0.42f, 1.32f, 0.92f}}, 0.2f, 0.16f, true},
+          {{{0, 0.78f, 0.75f}, {0.02f, 1.1f, 0.9f}, {-0.06f, 1.42f, 0.86f}}, 0.22f, 0.16f},
+          {{{0.6f, 0.65f, 0.5f}, {0.85f, 0.95f, 0.56f}, {1.1f, 1.12f, 0.55f}}, 0.2f, 0.15f, true},
+          {{{0.4f, 0.95f, 0.2f}, {0.6f, 1.2f, 0.25f}, {0.82f, 1.42f, 0.2f}}, 0.24f, 0.2f, true},
+          {{{0, 1.0f, 0.2f}, {0, 1.3f, 0.25f}, {0.08f, 1.56f, 0.2f}}, 0.26f, 0.22f},
+          {{{0.45f, 0.85f, -0.4f}, {0.65f, 1.05f, -0.6f}, {0.85f, 1.2f, -0.75f}},
+           0.24f,
+           0.18f,
+           true},
+          {{{0, 0.95f, -0.4f}, {0, 1.15f, -0.65f}, {0, 1.3f, -0.9f}}, 0.26f, 0.2f},
+          {{{0.8f, 0.4f, -0.3f}, {1.05f, 0.5f, -0.4f}, {1.24f, 0.52f, -0.5f}}, 0.22f, 0.14f, true}},
+     .brow = 0.68f},
+    // 3: a crown of curls.
+    {.locks = {},
+     .puffs = {{{0.2f, 0.98f, 0.66f}, {0.28f, 0.26f, 0.24f}, true},
+               {{0.58f, 0.86f, 0.5f}, {0.28f, 0.28f, 0.28f}, true},
+               {{0.84f, 0.5f, 0.28f}, {0.24f, 0.28f, 0.28f}, true},
+               {{0.94f, 0.2f, -0.1f}, {0.18f, 0.26f, 0.28f}, true},
+               {{0.4f, 1.12f, 0.2f}, {0.36f, 0.3f, 0.36f}, true},
+               {{0, 1.2f, 0.3f}, {0.32f, 0.24f, 0.32f}},
+               {{0.5f, 1.0f, -0.3f}, {0.4f, 0.34f, 0.4f}, true},
+               {{0, 1.1f, -0.25f}, {0.36f, 0.3f, 0.38f}},
+               {{0.4f, 0.6f, -0.85f}, {0.4f, 0.4f, 0.3f}, true},
+               {{0.8f, 0.45f, -0.5f}, {0.3f, 0.36f, 0.36f}, true},
+               {{0.32f, 0.0f, -0.96f}, {0.38f, 0.36f, 0.22f}, true},
+               {{0.76f, -0.02f, -0.62f}, {0.26f, 0.34f, 0.3f}, true}},
+     .brow = 0.74f},
+    // 4: a long parting over one eye.
+    {.locks =
+         {{{{0.5f, 1.0f, 0.2f},
+            {0.1f, 1.08f, 0.66f},
+            {-0.45f, 0.8f, 0.88f},
+            {-0.85f, 0.3f, 0.72f},
+            {-0.98f, 0.0f, 0.5f}},
+           0.32f,
+           0.12f},
+          {{{0.5f, 1.0f, 0.2f}, {0.7f, 0.85f, 0.55f}, {0.92f, 0.4f, 0.5f}, {1.02f, 0.0f, 0.32f}},
+           0.28f,
+           0.1f}}},
+    // 5: combed back, with a parting.
+    {.locks = {{{{0.45f, 0.72f, 0.72f},
+                 {0.3f, 1.08f, 0.5f},
+                 {-0.05f, 1.22f, -0.1f},
+                 {-0.2f, 0.95f, -0.75f}},
+                0.3f,
+                0.13f},
+               {{{0.05f, 0.78f, 0.82f},
+                 {-0.14f, 1.12f, 0.6f},
+                 {-0.45f, 1.16f, -0.05f},
+                 {-0.52f, 0.85f, -0.7f}},
+                0.3f,
+                0.14f},
+               {{{-0.42f, 0.72f, 0.74f},
+                 {-0.62f, 0.98f, 0.45f},
+                 {-0.85f, 0.85f, -0.1f},
+                 {-0.8f, 0.55f, -0.7f}},
+                0.28f,
+                0.12f},
+               {{{0.66f, 0.62f, 0.6f},
+                 {0.86f, 0.72f, 0.2f},
+                 {0.98f, 0.5f, -0.3f},
+                 {0.82f, 0.3f, -0.75f}},
+                0.3f,
+                0.1f}},
+     .brow = 0.72f},
+    // 6: shoulder-long, tied behind.
+    {.locks = {{{{0.1f, 0.98f, 0.5f},
+                 {0.5f, 0.92f, 0.62f},
+                 {0.9f, 0.5f, 0.4f},
+                 {0.98f, 0.1f, -0.1f},
+                 {0.6f, -0.1f, -0.85f}},
+                0.3f,
+                0.1f,
+                true},
+               {{{0, 0.0f, -1.05f}, {0, -0.25f, -1.35f}, {0.03f, -0.8f, -1.4f}, {0, -1.3f, -1.2f}},
+                0.24f,
+                0.2f},
+               {{{0.3f, 0.92f, 0.62f},
+                 {0.62f, 0.7f, 0.8f},
+                 {0.82f, 0.25f, 0.74f},
+                 {0.86f, -0.15f, 0.62f}},
+                0.12f,
+                0.07f,
+                true}},
+     .puffs = {{{0, 0.0f, -1.08f}, {0.2f, 0.2f, 0.2f}}},
+     .brow = 0.7f},
+    // 7: a fringe of big tufts.
+    {.locks =
+         {{{{0, 1.08f, 0.1f}, {0.05f, 1.12f, 0.6f}, {0.12f, 0.86f, 0.96f}, {0.26f, 0.5f, 1.0f}},
+           0.27f,
+           0.13f},
+          {{{-0.1f, 1.08f, 0.1f},
+            {-0.35f, 1.08f, 0.55f},
+            {-0.42f, 0.8f, 0.9f},
+            {-0.3f, 0.46f, 0.98f}},
+           0.27f,
+           0.13f},
+          {{{0.2f, 1.05f, 0.1f},
+            {0.58f, 0.98f, 0.5f},
+            {0.72f, 0.66f, 0.74f},
+            {0.66f, 0.34f, 0.86f}},
+           0.26f,
+           0.12f},
+          {{{-0.3f, 1.05f, 0.1f},
+            {-0.75f, 0.92f, 0.4f},
+            {-0.88f, 0.55f, 0.6f},
+            {-0.78f, 0.2f, 0.74f}},
+           0.26f,
+           0.12f},
+          {{{0.4f, 1.0f, 0}, {0.85f, 0.8f, 0.2f}, {1.04f, 0.35f, 0.3f}, {1.02f, -0.08f, 0.34f}},
+           0.26f,
+           0.1f,
+           true},
+          {{{0.3f, 1.0f, -0.3f},
+            {0.6f, 0.75f, -0.8f},
+            {0.62f, 0.1f, -1.02f},
+            {0.7f, -0.45f, -0.9f}},
+           0.36f,
+           0.12f,
+           true},
+          {{{0, 1.0f, -0.3f}, {0, 0.8f, -0.98f}, {0, 0.1f, -1.16f}, {0.05f, -0.5f, -1.05f}},
+           0.36f,
+           0.13f}},
+     .brow = 0.7f},
 };
 
+// Two high bunches with ribbons are added where the girl is dressed.
 const HairStyle GirlStyle = {
-    .locks = {{{{0, 1.0f, 0.3f}, {0.1f, 0.8f, 0.75f}, {0.5f, 0.5f, 0.85f}}, 0.3f, 0.1f, true}}};
+    .locks = {{{{0.02f, 1.05f, 0.25f},
+                {0.25f, 0.95f, 0.68f},
+                {0.55f, 0.62f, 0.82f},
+                {0.82f, 0.3f, 0.66f}},
+               0.28f,
+               0.1f,
+               true},
+              {{{0.0f, 1.05f, 0.3f},
+                {0.05f, 0.92f, 0.76f},
+                {-0.1f, 0.62f, 0.95f},
+                {-0.3f, 0.42f, 0.96f}},
+               0.22f,
+               0.1f},
+              {{{0.78f, 0.55f, -0.3f},
+                {1.25f, 0.72f, -0.3f},
+                {1.58f, 0.2f, -0.25f},
+                {1.5f, -0.5f, -0.15f},
+                {1.62f, -1.05f, -0.1f}},
+               0.34f,
+               0.3f,
+               true},
+              {{{0.78f, 0.55f, -0.35f},
+                {1.15f, 0.6f, -0.5f},
+                {1.38f, 0.0f, -0.5f},
+                {1.25f, -0.6f, -0.4f},
+                {1.34f, -0.95f, -0.36f}},
+               0.26f,
+               0.22f,
+               true},
+              {{{0.1f, 1.0f, -0.2f}, {0.5f, 0.95f, -0.45f}, {0.85f, 0.6f, -0.4f}},
+               0.3f,
+               0.08f,
+               true,
+               0.4f},
+              {{{0.12f, -0.5f, -0.9f}, {0.4f, 0.05f, -0.95f}, {0.85f, 0.5f, -0.45f}},
+               0.32f,
+               0.08f,
+               true,
+               0.4f}},
+    .nape = -0.55f};
 
 // How far the cap reaches down at a turn from the front, 0, to the back, pi.
 float Hairline(const HairStyle& style, float yaw) {
@@ -163,29 +350,28 @@ Weights CarryHair(const Figure& figure, const V& point) {
     return weights;
 }
 
-// Darker and lighter rings around the head, a little ragged.
-std::shared_ptr<const Picture> Shine() {
-    static const std::shared_ptr<const Picture> shine = [] {
-        auto picture = std::make_shared<Picture>(128, 256);
-        for (int y = 0; y < 256; ++y) {
-            for (int x = 0; x < 128; ++x) {
-                const float u = static_cast<float>(x) / 128;
-                // 0 at the height of 1.5 half head widths, 1 far below.
-                const float v = static_cast<float>(y) / 256;
-                const float ragged = 0.012f * std::abs(std::fmod(u * 9, 2.0f) - 1) +
-                                     0.008f * std::abs(std::fmod(u * 23, 2.0f) - 1);
-                const float band =
-                    Ease(0.012f, 0.006f, std::abs(v - 0.165f + ragged * 0.6f) - 0.018f - ragged);
-                const float low =
-                    0.5f * Ease(0.012f, 0.004f, std::abs(v - 0.56f + ragged) - 0.012f - ragged);
-                const float tone =
-                    0.84f + 0.16f * std::max(band, low) - 0.07f * Ease(0.55f, 1.0f, v);
-                picture->At(x, y) = glm::vec4(glm::vec3(tone), 1);
-            }
+// Hair with a lighter, ragged band around the head and a weaker one farther down.
+std::shared_ptr<const Picture> Shine(const Colour& colour) {
+    auto picture = std::make_shared<Picture>(128, 256);
+    const glm::vec3 own(Rgba(colour));
+    for (int y = 0; y < 256; ++y) {
+        for (int x = 0; x < 128; ++x) {
+            const float u = static_cast<float>(x) / 128;
+            // 0 at the height of 1.5 half head widths, 1 far below.
+            const float v = static_cast<float>(y) / 256;
+            const auto spikes = [u](float count) {
+                return std::abs(std::fmod(u * count, 2.0f) - 1);
+            };
+            const float ragged = 0.016f * spikes(10) + 0.01f * spikes(26);
+            const float band = Ease(0.01f, 0.004f, std::abs(v - 0.16f) - 0.012f - ragged);
+            const float low = Ease(0.01f, 0.002f, std::abs(v - 0.56f) - 0.006f - ragged);
+            const float tone = 1 - 0.1f * Ease(0.5f, 0.95f, v);
+            const glm::vec3 shine = glm::mix(own, glm::vec3(1, 0.95f, 0.85f), 0.24f);
+            picture->At(x, y) =
+                glm::vec4(glm::mix(own * tone, shine, std::max(band, 0.4f * low)), 1);
         }
-        return picture;
-    }();
-    return shine;
+    }
+    return picture;
 }
 
 }  // namespace
@@ -203,9 +389,9 @@ const HairStyle& GirlHair() {
 Material HairMaterial(const Colour& colour) {
     Material material;
     material.name = "Hair";
-    material.colour = colour;
-    material.shade = {colour.r * 0.78f, colour.g * 0.66f, colour.b * 0.8f + 0.03f, 1};
-    material.texture = Shine();
+    material.shade = Hex(0xC4A3C4);
+    material.texture = Shine(colour);
+    material.shader = "CUSTOM/Toon/HSVDiscolor";
     return material;
 }
 
@@ -222,8 +408,8 @@ Mesh Hair(const Figure& figure, const HairStyle& style) {
             for (V point : lock.path)
                 path.push_back(middle + V(other ? -point.x : point.x, point.y, point.z) * r);
             TubeShape shape;
-            shape.around = 8;
-            shape.along = static_cast<int>(lock.path.size()) * 3;
+            shape.around = 10;
+            shape.along = static_cast<int>(lock.path.size()) * 3 + 2;
             shape.outward = [&](const V& place) {
                 return (place - middle) * V(1, place.y < middle.y ? 0.0f : 1.0f, 1);
             };

@@ -27,6 +27,7 @@ const HairStyle& BrideHair(int style);
 const HairStyle& GroomHair(int style);
 const HairStyle& GirlHair();
 
+// Hair of its own colour, which the game can dye.
 Material HairMaterial(const Colour& colour);
 Mesh Hair(const Figure& figure, const HairStyle& style);
 

@@ -4,6 +4,8 @@
 #include <glm/gtc/constants.hpp>
 
 #include "../FaceMap.h"
+#include "Body.h"
+#include "Shapes.h"
 
 namespace models {
 namespace {
@@ -11,11 +13,6 @@ namespace {
 using facemap::Point;
 
 constexpr float Pi = glm::pi<float>();
-
-float Soft(float from, float to, float value) {
-    const float share = glm::clamp((value - from) / (to - from), 0.0f, 1.0f);
-    return share * share * (3 - 2 * share);
-}
 
 // The face's own coordinates, in half head widths.
 Point OnHead(const Figure& figure, const glm::vec3& point) {
@@ -37,7 +34,7 @@ glm::vec3 MoveMouth(const Figure& figure, const Face& face, const glm::vec3& poi
     const Point at = OnHead(figure, point);
     if (point.z < 0) return point;
     const float x = at.x - facemap::Mouth.x, y = at.y - facemap::Mouth.y;
-    const float near = 1 - Soft(0.16f, 0.42f, std::sqrt(x * x + 1.8f * y * y));
+    const float near = 1 - Ease(0.16f, 0.42f, std::sqrt(x * x + 1.8f * y * y));
     glm::vec3 moved = point;
     moved.x += near * x * (face.mouthWidth - 1) * r;
     moved.y += near * (face.mouthHeight * 0.1f + std::min(x * x, 0.04f) * face.mouthSmile * 2) * r;
@@ -51,7 +48,7 @@ Weights CarryHead(const Figure& figure, const glm::vec3& point) {
     for (const bool right : {false, true}) {
         const glm::vec3 corner = figure.Joint(Side(Bone::MouthL, right));
         const float gap = glm::length(glm::vec2(point - corner)) / b.headRadius;
-        const float share = point.z < 0 ? 0 : 0.9f * (1 - Soft(0.02f, 0.24f, gap));
+        const float share = point.z < 0 ? 0 : 0.9f * (1 - Ease(0.02f, 0.24f, gap));
         weights.Add(Side(Bone::MouthL, right), share);
         rest -= share;
     }
@@ -124,7 +121,7 @@ Mesh Skull(const Figure& figure, const Face& face) {
         Vertex vertex;
         vertex.position = Leave(head, middle, way, 0, b.headRadius * 2);
         Point at = OnHead(figure, vertex.position);
-        vertex.ink = Soft(0.12f, 0.3f, glm::length(glm::vec2(at.x, at.y - facemap::Nose.y)));
+        vertex.ink = Ease(0.12f, 0.3f, glm::length(glm::vec2(at.x, at.y - facemap::Nose.y)));
         // Behind the ears the picture ends in plain skin.
         if (vertex.position.z < 0) at.x = std::copysign(1.06f, t);
         const Point uv = facemap::OnFace(at), lids = facemap::OnLids(at);
@@ -190,7 +187,8 @@ Mesh Patch(const Figure& figure, const Face& face, Point middle, Point half, flo
             const Point at = {(middle.x + from.x) * side, middle.y + from.y + from.x * tilt};
             Vertex vertex;
             vertex.position = OnSkin(figure, face, at, lift);
-            vertex.uv = {across, 1 - along};
+            // Textures repeat, so their very edges stay out of sight.
+            vertex.uv = {glm::mix(0.01f, 0.99f, across), glm::mix(0.99f, 0.01f, along)};
             vertex.ink = 0;
             vertex.weights = Side(bone, right);
             return vertex;
@@ -236,13 +234,13 @@ std::shared_ptr<Picture> FacePicture(const Looks& looks) {
     const auto x = [](float value) { return (value + Reach) / 2 / Reach; };
     const auto y = [](float value) { return (Reach - value) / 2 / Reach; };
     const auto face = Picture::Drawn(1024, 1024, [&](cairo_t* pen) {
-        Ink(pen, looks.skin);
+        Ink(pen, LightSkin);
         cairo_paint(pen);
         for (const double side : {-1.0, 1.0}) {
             const double cx = x(static_cast<float>(side) * facemap::Cheek.x),
                          cy = y(facemap::Cheek.y);
             cairo_pattern_t* cloud = cairo_pattern_create_radial(cx, cy, 0, cx, cy, 0.1);
-            const Colour pink = looks.skin.Mix(Hex(0xFF6F8F), 0.55f);
+            const Colour pink = Hex(0xFF9FA8);
             cairo_pattern_add_color_stop_rgba(cloud, 0, pink.r, pink.g, pink.b, 0.75 * looks.blush);
             cairo_pattern_add_color_stop_rgba(cloud, 0.45, pink.r, pink.g, pink.b,
                                               0.5 * looks.blush);
@@ -251,7 +249,7 @@ std::shared_ptr<Picture> FacePicture(const Looks& looks) {
             cairo_paint(pen);
             cairo_pattern_destroy(cloud);
             if (!looks.freckles) continue;
-            Ink(pen, looks.skin.Mix(Hex(0xA05A3C), 0.5f));
+            Ink(pen, Hex(0xDDA58C));
             for (int i = 0; i < 3; ++i) {
                 Oval(pen, cx + (i - 1) * 0.024, cy + (i == 1 ? -0.012 : 0.006) - 0.01, 0.005,
                      0.005);
@@ -274,7 +272,7 @@ std::shared_ptr<Picture> FacePicture(const Looks& looks) {
         cairo_curve_to(pen, mx - 0.5 * w, my + 0.021, mx + 0.5 * w, my + 0.021, mx + w, my);
         cairo_stroke(pen);
         // A touch of shade below the nose.
-        Ink(pen, looks.skin.Mix(palette::SkinShadow, 0.45f));
+        Ink(pen, Hex(0xE0B0B4));
         cairo_set_line_width(pen, 0.007);
         const double ny = y(facemap::Nose.y - 0.045f);
         cairo_move_to(pen, mx - 0.012, ny);
@@ -306,7 +304,7 @@ std::shared_ptr<Picture> EyePicture(const Looks& looks) {
         cairo_paint(pen);
         cairo_pattern_destroy(lid);
 
-        const double cx = 0.5, cy = 0.5, rx = 0.345, ry = 0.415;
+        const double cx = 0.5, cy = 0.5, rx = 0.385, ry = 0.44;
         Ink(pen, looks.iris.Mix(palette::Ink, 0.72f));
         Oval(pen, cx, cy, rx, ry);
         cairo_fill(pen);
@@ -320,14 +318,17 @@ std::shared_ptr<Picture> EyePicture(const Looks& looks) {
         Oval(pen, cx, cy, rx * 0.88, ry * 0.9);
         cairo_fill(pen);
         cairo_pattern_destroy(glow);
-        Ink(pen, palette::Ink.Mix(Hex(0x000000), 0.25f));
-        Oval(pen, cx, cy - 0.02, rx * 0.48, ry * 0.5);
+        // A glow from below, the pupil, and two white lights.
+        Ink(pen, looks.iris.Mix(Hex(0xFFFFFF), 0.62f).Alpha(0.55f));
+        Oval(pen, cx, cy + 0.25, rx * 0.6, ry * 0.28);
         cairo_fill(pen);
-        // Two white lights.
+        Ink(pen, palette::Ink.Mix(Hex(0x000000), 0.2f));
+        Oval(pen, cx, cy - 0.02, rx * 0.46, ry * 0.48);
+        cairo_fill(pen);
         Ink(pen, Hex(0xFFFFFF));
-        Oval(pen, cx - 0.12, cy - 0.17, 0.095, 0.11);
+        Oval(pen, cx - 0.13, cy - 0.18, 0.115, 0.13);
         cairo_fill(pen);
-        Oval(pen, cx + 0.135, cy + 0.19, 0.05, 0.055);
+        Oval(pen, cx + 0.15, cy + 0.19, 0.058, 0.064);
         cairo_fill(pen);
     });
 }
@@ -335,49 +336,50 @@ std::shared_ptr<Picture> EyePicture(const Looks& looks) {
 // Follows the upper edge of the eye; drawn for an eye whose outer corner is on the right.
 std::shared_ptr<Picture> LashPicture(const Looks& looks) {
     return Picture::Drawn(256, 256, [&](cairo_t* pen) {
-        const auto place = [](Point edge) {
+        const auto place = [](float share) {
+            const Point edge = EyeEdge({}, (0.02f + 1.06f * share) * Pi);
             return glm::dvec2(0.5 + 0.5 * edge.x / LashHalf.x, 0.5 - 0.5 * edge.y / LashHalf.y);
         };
-        const Colour dark = palette::Ink.Mix(Hex(0x201018), 0.55f);
-        Ink(pen, dark);
-        // A band that swells towards the outer corner.
-        constexpr int Steps = 40;
-        const float from = 0.06f * Pi, to = 1.03f * Pi;
-        const auto edge = [&](int i) {
-            return place(EyeEdge({}, from + (to - from) * static_cast<float>(i) / Steps));
+        const auto out = [&](float share) {
+            return glm::normalize(place(share) - glm::dvec2(0.5, 0.52));
         };
-        std::vector<glm::dvec2> outer;
+        Ink(pen, palette::Ink.Mix(Hex(0x201018), 0.5f));
+        // A band that swells towards the outer corner and runs out on both ends.
+        constexpr int Steps = 48;
+        const auto thick = [&](float share) {
+            return (0.016 + 0.05 * Ease(0.1f, 0.85f, share)) * Ease(0, 0.12f, share) *
+                   Ease(1, 0.9f, share) * (0.55 + 0.45 * looks.lashes);
+        };
         for (int i = 0; i <= Steps; ++i) {
-            const double share = static_cast<double>(i) / Steps;
-            const glm::dvec2 out = glm::normalize(edge(i) - glm::dvec2(0.5, 0.52));
-            const double thick =
-                (0.018 + 0.045 * std::pow(share, 0.8)) * (0.5 + 0.5 * looks.lashes);
-            outer.push_back(edge(i) + out * thick);
+            const float share = static_cast<float>(i) / Steps;
+            const glm::dvec2 p =
+                place(share) - out(share) * 0.016 * static_cast<double>(Ease(1, 0.9f, share));
+            cairo_line_to(pen, p.x, p.y);
         }
-        for (int i = 0; i <= Steps; ++i) {
-            const glm::dvec2 in = edge(i) - glm::normalize(edge(i) - glm::dvec2(0.5, 0.52)) * 0.012;
-            cairo_line_to(pen, in.x, in.y);
+        for (int i = Steps; i >= 0; --i) {
+            const float share = static_cast<float>(i) / Steps;
+            const glm::dvec2 p = place(share) + out(share) * thick(share);
+            cairo_line_to(pen, p.x, p.y);
         }
-        for (int i = Steps; i >= 0; --i) cairo_line_to(pen, outer[i].x, outer[i].y);
         cairo_close_path(pen);
         cairo_fill(pen);
-        // Three flicks at the outer corner.
+        // Three curved flicks at the outer corner.
         const struct {
-            int step;
-            double length, turn;
-        } flicks[] = {{38, 0.13, 0.5}, {32, 0.115, 0.42}, {26, 0.085, 0.3}};
+            float share;
+            double length;
+        } flicks[] = {{0.9f, 0.15}, {0.78f, 0.135}, {0.66f, 0.1}};
         for (const auto& flick : flicks) {
-            const double length = flick.length * looks.lashes;
-            if (length < 0.03) continue;
-            const glm::dvec2 root = outer[flick.step], low = edge(flick.step),
-                             high = outer[flick.step - 5];
-            glm::dvec2 out = glm::normalize(root - glm::dvec2(0.5, 0.6));
-            out = glm::normalize(out + glm::dvec2(flick.turn, -flick.turn));
-            const glm::dvec2 tip = root + out * length;
-            const glm::dvec2 bend = root + glm::dvec2(out.x, out.y * 0.4) * length * 0.55;
+            const double length = flick.length * (looks.lashes - 0.25) / 0.75;
+            if (length < 0.02) continue;
+            const glm::dvec2 low = place(flick.share + 0.05f), high = place(flick.share - 0.07f);
+            const glm::dvec2 way = glm::normalize(out(flick.share) + glm::dvec2(0.35, -0.25));
+            const glm::dvec2 tip =
+                place(flick.share) + out(flick.share) * thick(flick.share) + way * length;
+            const glm::dvec2 bend = tip - glm::dvec2(way.x * 0.5, way.y * 0.1) * length;
             cairo_move_to(pen, low.x, low.y);
-            cairo_curve_to(pen, bend.x, bend.y, bend.x, bend.y, tip.x, tip.y);
-            cairo_curve_to(pen, bend.x, bend.y, high.x, high.y, high.x, high.y);
+            cairo_curve_to(pen, bend.x, bend.y + 0.01, bend.x, bend.y + 0.01, tip.x, tip.y);
+            cairo_curve_to(pen, bend.x - 0.01, bend.y - 0.02, bend.x - 0.02, bend.y - 0.02, high.x,
+                           high.y);
             cairo_close_path(pen);
             cairo_fill(pen);
         }
@@ -425,10 +427,12 @@ std::vector<Part> HeadParts(const Figure& figure, const Looks& looks, const Face
         material.name = name;
         material.texture = std::move(texture);
         material.mode = mode;
+        material.clamped = true;
         return material;
     };
-    Material skin = named("Head", FacePicture(looks), Material::Mode::Solid);
-    skin.shade = Hex(0xEFD3DF);
+    Material skin = Skin("Head", looks.skin);
+    skin.texture = FacePicture(looks);
+    skin.clamped = true;
     Material eye = named("Eye", EyePicture(looks), Material::Mode::Solid);
     eye.shade = Hex(0xFFFFFF);
     const Material lash = named("Eyelash", LashPicture(looks), Material::Mode::Clear);

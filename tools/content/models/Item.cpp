@@ -4,9 +4,9 @@
 #include <glm/gtc/constants.hpp>
 #include <memory>
 #include <mutex>
-#include <nlohmann/json.hpp>
 
 #include "Camera.h"
+#include "Gltf.h"
 #include "Wardrobe.h"
 
 namespace models {
@@ -29,29 +29,23 @@ private:
 
 void WriteVariant(const Model& model, const std::string& path, const Dye& dye,
                   const std::filesystem::path& target) {
-    nlohmann::ordered_json materials;
+    Json materials = Json::object();
     Model dyed = model;
     Colourise(dyed, dye);
-    for (const Part& part : dyed.parts)
-        for (const Piece& piece : part.pieces)
-            if (dye.count(piece.material.name))
-                materials[piece.material.name] = {{"color", HexText(piece.material.colour)},
-                                                  {"shade", HexText(piece.material.Shade())}};
-    std::ofstream file(target);
-    file << nlohmann::ordered_json{{"model", path}, {"materials", materials}}.dump(1) << '\n';
-    if (!file.flush()) throw std::runtime_error("can't write");
-}
-
-void WriteIcon(Model model, const Dye& dye, const Item& item, const std::filesystem::path& target) {
-    Colourise(model, dye);
-    const Camera camera = Camera::Around(model, glm::radians(item.turn), glm::radians(item.above));
-    std::vector<Camera::Subject> subjects = {{&model, Rest(*model.figure)}};
-    Model wearer;
-    if (item.wearer) {
-        wearer = item.wearer();
-        subjects.push_back({&wearer, Rest(*wearer.figure)});
+    for (const Part& part : dyed.parts) {
+        for (const Piece& piece : part.pieces) {
+            const Material& material = piece.material;
+            if (!dye.count(material.name)) continue;
+            if (material.dye.a > 0)
+                materials[material.name] = {{"_Discolor", Numbers(material.dye)}};
+            else
+                materials[material.name] = {{"color", HexText(material.colour)},
+                                            {"shade", HexText(material.Shade())}};
+        }
     }
-    camera.Take(subjects, 256, 256).Write(target);
+    std::ofstream file(target);
+    file << Json{{"model", path}, {"materials", materials}}.dump(1) << '\n';
+    if (!file.flush()) throw std::runtime_error("can't write");
 }
 
 }  // namespace
@@ -61,17 +55,38 @@ void Colourise(Model& model, const Dye& dye) {
         for (Piece& piece : part.pieces) {
             const auto colour = dye.find(piece.material.name);
             if (colour == dye.end()) continue;
+            if (piece.material.shader == "CUSTOM/Toon/HSVDiscolor") {
+                piece.material.dye = colour->second;
+                continue;
+            }
             piece.material.colour = colour->second.Alpha(piece.material.colour.a);
             piece.material.shade = {0, 0, 0, 0};
         }
     }
 }
 
-void AddItem(Recipes& recipes, Item item) {
+Picture Photograph(Model model, const View& view, int width, int height) {
+    if (view.arrange)
+        for (Part& part : model.parts)
+            for (Piece& piece : part.pieces) piece.mesh.Each(view.arrange);
+    const Pose pose = view.posed ? World(Bend(*model.figure, view.stance)) : Rest(model);
+    std::vector<Camera::Subject> subjects = {{&model, pose}};
+    const Camera camera = Camera::Around(subjects[0], glm::radians(view.turn),
+                                         glm::radians(view.above), view.middle, view.height);
+    Model wearer;
+    if (view.wearer) {
+        wearer = view.wearer();
+        subjects.push_back({&wearer, pose});
+        subjects.back().hidden = !view.wearerShown;
+    }
+    return camera.Take(subjects, width, height);
+}
+
+void AddItem(Recipes& recipes, const Item& item) {
     const std::string name = fmt::format("{}_{}_{:03}", item.scene, item.category, item.number);
     const std::string folder = item.scene + "/" + item.category + "/";
     const auto sample = std::make_shared<Sample>(item.make);
-    const auto shared = std::make_shared<const Item>(std::move(item));
+    const auto shared = std::make_shared<const Item>(item);
     for (std::size_t i = 0; i < shared->dyes.size(); ++i) {
         const std::string variant = fmt::format("{}_color_{:03}", name, i + 1);
         if (i == 0) {
@@ -91,7 +106,9 @@ void AddItem(Recipes& recipes, Item item) {
         if (!shared->icon) continue;
         recipes.push_back({"UI/" + folder + "DUICON_" + variant + ".png", "",
                            [=](const std::filesystem::path& target) {
-                               WriteIcon(sample->Get(), shared->dyes[i], *shared, target);
+                               Model model = sample->Get();
+                               Colourise(model, shared->dyes[i]);
+                               Photograph(model, shared->view, 256, 256).Write(target);
                            }});
     }
 }

@@ -15,6 +15,14 @@ Colour Material::Shade() const {
     return {colour.r * 0.83f, colour.g * 0.71f, std::min(colour.b * 0.88f + 0.03f, 1.0f), colour.a};
 }
 
+glm::vec3 Dyed(const glm::vec3& colour, const Colour& dye) {
+    const float light = glm::dot(colour, glm::vec3(0.3f, 0.59f, 0.11f));
+    const glm::vec3 hue(Rgba(dye));
+    const glm::vec3 dyed =
+        light < 0.5f ? hue * light * 2.0f : glm::mix(hue, glm::vec3(1), light * 2 - 1);
+    return glm::mix(colour, dyed, dye.a);
+}
+
 namespace {
 
 class Writer {
@@ -147,21 +155,31 @@ private:
         Json surface = {{"baseColorFactor", {colour.r, colour.g, colour.b, colour.a}},
                         {"metallicFactor", 0},
                         {"roughnessFactor", 1}};
-        if (material.texture) surface["baseColorTexture"] = {{"index", Texture(*material.texture)}};
+        if (material.texture)
+            surface["baseColorTexture"] = {{"index", Texture(*material.texture, material)}};
         Json entry = {{"name", material.name}, {"pbrMetallicRoughness", surface}};
         if (material.mode == Material::Mode::Cutout) entry["alphaMode"] = "MASK";
         if (material.mode == Material::Mode::Clear) entry["alphaMode"] = "BLEND";
         if (material.bothSides) entry["doubleSided"] = true;
-        entry["extras"] = {{"shader", "Toon"}, {"shade", HexText(material.Shade())}};
+        Json& extras = entry["extras"];
+        extras = {{"shader", material.shader}, {"shade", HexText(material.Shade())}};
+        if (material.exposure != 1) extras["_Exposure"] = material.exposure;
+        if (material.dye.a > 0) extras["_Discolor"] = Numbers(material.dye);
         return m_Materials[material.name] = m_File.Add("materials", entry);
     }
 
-    int Texture(const Picture& picture) {
+    // Named like the material, so that others can ask for it.
+    int Texture(const Picture& picture, const Material& material) {
         const auto known = m_Textures.find(&picture);
         if (known != m_Textures.end()) return known->second;
-        const int image = m_File.Add(
-            "images", {{"bufferView", m_File.AddBytes(picture.Png())}, {"mimeType", "image/png"}});
-        return m_Textures[&picture] = m_File.Add("textures", {{"source", image}});
+        const int image = m_File.Add("images", {{"name", material.name},
+                                                {"bufferView", m_File.AddBytes(picture.Png())},
+                                                {"mimeType", "image/png"}});
+        Json texture = {{"source", image}};
+        constexpr int Clamp = 33071;
+        if (material.clamped)
+            texture["sampler"] = m_File.Add("samplers", {{"wrapS", Clamp}, {"wrapT", Clamp}});
+        return m_Textures[&picture] = m_File.Add("textures", texture);
     }
 
     const Model& m_Model;

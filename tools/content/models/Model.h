@@ -22,9 +22,18 @@ struct Material {
     // How opaque parts and see-through parts of the texture are drawn.
     enum class Mode { Solid, Cutout, Clear } mode = Mode::Solid;
     bool bothSides = false;
+    bool clamped = false;  // the texture doesn't repeat
+
+    // One of the engine's shaders, and what is special to it.
+    std::string shader = "Toon";
+    float exposure = 1;         // what the colour is multiplied with
+    Colour dye = {1, 1, 1, 0};  // takes the place of the texture's own hue
 
     Colour Shade() const;
 };
+
+// The texture's colour with the hue of the dye, as the engine does it.
+glm::vec3 Dyed(const glm::vec3& colour, const Colour& dye);
 
 // What is made of one material.
 struct Piece {

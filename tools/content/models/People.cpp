@@ -2,23 +2,26 @@
 
 #include "Acting.h"
 #include "Body.h"
-#include "Head.h"
+#include "Hair.h"
+#include "Wardrobe.h"
 
 namespace models {
+namespace {
 
+// The skeleton with its places to hold and hang things.
 Model Skeleton(Person person) {
     const Figure& figure = Figure::Of(person);
     const Build& b = figure.Measures();
-    const float hand = b.hand;
-    const glm::vec3 grip = glm::vec3(0.1f, -0.35f, 0.25f) * hand;
+    const glm::vec3 grip = glm::vec3(0.25f, -0.4f, 0.1f) * b.hand;
     Model model{&figure, {}, {}, true};
     model.points = {
         {"Point Center", Bone::Spine},
         {"Point Glass", Bone::Head, {0, 0.9f * b.headRadius, b.headRadius}},
         {"Point Wing", Bone::Chest, {0, 0.05f, -b.chestZ}},
-        {"Point Bag", Bone::HandL, {grip.x, grip.y, grip.z}},
+        {"Point Bag", Bone::HandL, grip},
         {"Point Walk Wan", Bone::ForearmR},
         {"Point Walk Ti", Bone::HandR},
+        {"Point Hand", Bone::HandL, grip},
         {"Point Right Hand", Bone::HandR, {-grip.x, grip.y, grip.z}},
         {"Point Ring", Bone::FingersL},
     };
@@ -26,17 +29,66 @@ Model Skeleton(Person person) {
 }
 
 Model BrideBody() {
-    const Figure& figure = Figure::Of(Person::Bride);
-    const float head = figure.Measures().head;
-    Model model{&figure, HeadParts(figure, {}, {}, true), {}};
-    model.parts.insert(model.parts.begin(),
-                       {"Body", {{BodySkin(figure), Skin("Body", palette::Skins[0])}}});
-    // They look at the body from in front.
+    Model model = Naked(Figure::Of(Person::Bride), {}, {}, true);
+    // The game sets her skin to one of six greyish tones; this is the one she has at first, with
+    // the exposure that makes it her colour.
+    constexpr Colour Tone = Colour::Hex(0xA39289);
+    for (Part& part : model.parts) {
+        Material& material = part.pieces.front().material;
+        if (part.name != "Body" && part.name != "Head") continue;
+        material.exposure = 1 / Tone.r;
+        material.shade = Tone.Mix(palette::SkinShadow, 0.28f);
+        material.colour = Tone;
+        if (part.name == "Head")
+            material.shader = "CUSTOM/Surface/Rim Wrapped Light Detail (3 Layer)";
+    }
+    const float head = model.figure->Measures().head;
+    // Cameras that look at her from in front.
     const glm::quat back(0, 0, 1, 0);
     model.points = {{"Snapshot Dress", Bone::Root, {0, 1.05f, 2.4f}, back},
                     {"Snapshot Head", Bone::Root, {0, head, 0.95f}, back},
                     {"Snapshot Character", Bone::Root, {0, 0.9f, 3.2f}, back}};
     return model;
+}
+
+Model Girl() {
+    Model model = Naked(Person::Girl);
+    Model skeleton = Skeleton(Person::Girl);
+    model.points = std::move(skeleton.points);
+    model.skeleton = true;
+    return model;
+}
+
+const Looks GirlLooks = {.skin = palette::Skins[0],
+                         .iris = Hex(0x8C6BD0),
+                         .brow = Hex(0xB07A3C),
+                         .lashes = 0.75f,
+                         .freckles = true};
+
+}  // namespace
+
+Model Naked(const Figure& figure, const Looks& looks, const Face& face, bool shapes) {
+    Model model{&figure, HeadParts(figure, looks, face, shapes), {}};
+    model.parts.insert(model.parts.begin(),
+                       {"Body", {{BodySkin(figure), Skin("Body", looks.skin)}}});
+    return model;
+}
+
+Model Naked(Person person) {
+    const Figure& figure = Figure::Of(person);
+    switch (person) {
+        case Person::Bride:
+            return Naked(figure, {}, {});
+        case Person::Groom:  // his body is one of the things to choose
+            return {&figure, {}, {}};
+        case Person::Girl: {
+            Model girl = Naked(figure, GirlLooks, {.jaw = 1.08f, .chin = 0.94f, .cheeks = 1.06f});
+            girl.parts.push_back(
+                {"Hair", {{Hair(figure, GirlHair()), HairMaterial(Hex(0xE8B04F))}}});
+            return girl;
+        }
+    }
+    return {};
 }
 
 void AddPeople(Recipes& recipes) {
@@ -46,6 +98,8 @@ void AddPeople(Recipes& recipes) {
     };
     add("bride", [] { return Skeleton(Person::Bride); });
     add("bride_body", BrideBody);
+    add("groom", [] { return Skeleton(Person::Groom); });
+    add("flowergirl", Girl);
     for (const ClipSet& set : ClipSets())
         recipes.push_back({"Animations/Character/" + set.name + ".glb", "",
                            [&set](const std::filesystem::path& target) {

@@ -1,15 +1,17 @@
 #pragma once
 
 #include "../Recipe.h"
+#include "Head.h"
 #include "Model.h"
 
 namespace models {
 
-// The skeleton with its places to hold and hang things.
-Model Skeleton(Person person);
-// The bride's body: Body, Head, Eye, Eyelash and EyeBlow, and the places for portrait cameras.
-Model BrideBody();
+// A body with its head but without hair and clothes: Body, Head, Eye, Eyelash and EyeBlow.
+Model Naked(const Figure& figure, const Looks& looks, const Face& face, bool shapes = false);
+// The same for somebody as the game begins.
+Model Naked(Person person);
 
+// The skeletons, bodies and clips.
 void AddPeople(Recipes& recipes);
 
 }  // namespace models

@@ -14,7 +14,7 @@ constexpr float Turn = 2 * glm::pi<float>();
 Mesh Cushion(int around, float thick, const std::function<float(float angle)>& outline) {
     return Sheet(around, 6, [&](float across, float along) {
         const float angle = across * Turn;
-        const float ring = std::sin(along * glm::pi<float>());
+        const float ring = std::max(std::sin(along * glm::pi<float>()), 0.0f);
         const float radius = outline(angle) * std::pow(ring, 0.8f);
         Vertex vertex;
         vertex.position = {radius * std::cos(angle), radius * std::sin(angle),
@@ -128,7 +128,7 @@ Mesh Bow(float tails) {
 Mesh Blossom(int petals, float open) {
     Mesh blossom;
     for (int i = 0; i < petals; ++i) {
-        Mesh petal = Ball({0, 0.27f, 0}, {0.17f, 0.22f, 0.06f}, 8, 6);
+        Mesh petal = Ball({0, 0.27f, 0}, {0.18f, 0.22f, 0.06f}, 7, 4);
         const float angle = Turn * static_cast<float>(i) / static_cast<float>(petals);
         glm::mat4 place = glm::rotate(glm::mat4(1), angle, glm::vec3(0, 0, 1));
         place = glm::rotate(place, (1 - open) * 1.2f, glm::vec3(1, 0, 0));

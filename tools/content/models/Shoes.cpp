@@ -28,13 +28,15 @@ std::vector<Piece> Shoes(const Figure& figure, Footwear kind, const Colour& colo
     const glm::vec3 ankle = figure.Joint(Bone::FootL);
     const glm::vec3 heel(ankle.x, 0, ankle.z - 0.06f * f);
 
+    // The opening slopes from the instep up to the heel.
+    const auto top = [&](const glm::vec3& p) {
+        const float behind = Ease(ankle.z + cut.instep * f, ankle.z - 0.1f * f, p.z);
+        return 0.012f + f * glm::mix(cut.toe, cut.heel, behind) +
+               b.heel * Ease(ankle.z + 0.4f * f, heel.z, p.z);
+    };
     const Field upper = [&](const glm::vec3& p) {
         const float leg = std::min(figure.Foot(p, false), figure.Leg(p, false));
-        // The opening slopes from the instep up to the heel.
-        const float behind = Ease(ankle.z + cut.instep * f, ankle.z - 0.1f * f, p.z);
-        const float top = 0.012f + f * glm::mix(cut.toe, cut.heel, behind) +
-                          b.heel * Ease(ankle.z + 0.4f * f, heel.z, p.z);
-        return Carve(leg - 0.006f, -(p.y - top), 0.004f);
+        return std::max({leg - 0.007f, p.y - top(p), 0.0005f - p.x});
     };
     const Field sole = [&](const glm::vec3& p) {
         // As wide as the foot above it, and as thick as the heel is high.
@@ -49,17 +51,27 @@ std::vector<Piece> Shoes(const Figure& figure, Footwear kind, const Colour& colo
                                      std::abs(p.y - b.heel / 2) - b.heel / 2 - 0.008f);
         return std::min(plate, block);
     };
-    const glm::vec3 low(0, -0.012f, ankle.z - 0.4f * f),
+    const glm::vec3 low(-0.01f, -0.012f, ankle.z - 0.4f * f),
         high(0.14f, 0.012f + 1.7f * f, ankle.z + f);
 
-    Mesh uppers = Skin(upper, low, high, 0.0045f, cut.toe > 1 ? 480 : 400);
+    // What is seen of the lining fills the opening up to its edge.
+    const Field inner = [&](const glm::vec3& p) {
+        const float leg = std::min(figure.Foot(p, false), figure.Leg(p, false));
+        return std::max({leg - 0.0035f, p.y - top(p) - 0.0012f, 0.001f - p.x});
+    };
+    Mesh uppers = Skin(upper, low, high, 0.0045f, cut.toe > 1 ? 480 : 420);
+    Mesh lining = Skin(inner, low, high, 0.0045f, 260);
     Mesh soles = Skin(sole, low, {high.x, 0.35f * f + b.heel, high.z}, 0.0045f, 280);
     if (!ornament.vertices.empty()) {
-        const glm::vec3 place(ankle.x + 0.02f * f, 0.012f + 0.27f * f,
-                              ankle.z + (cut.instep + 0.12f) * f);
-        soles.Add(Tailor(figure).Sewn(ornament, place, {0, 0.8f, 0.6f}, 0.3f * f, Bone::FootL));
+        // In front on a boot, on the toes of a shoe.
+        const bool boot = cut.toe > 1;
+        const glm::vec3 inside(ankle.x, (boot ? 1.0f : 0.14f) * f,
+                               ankle.z + (boot ? 0 : std::min(cut.instep + 0.14f, 0.42f)) * f);
+        const glm::vec3 way = glm::normalize(glm::vec3(0, boot ? 0 : 1, boot ? 1 : 0.35f));
+        const glm::vec3 place = Leave(upper, inside, way, 0.002f, f);
+        soles.Add(Tailor(figure).Sewn(ornament, place, way, 0.3f * f, Bone::FootL));
     }
-    for (Mesh* mesh : {&uppers, &soles}) {
+    for (Mesh* mesh : {&uppers, &soles, &lining}) {
         mesh->Carry([&](const glm::vec3& point) { return figure.CarryLeg(point, false); });
         Mesh other = *mesh;
         other.Move(glm::mat4(glm::mat3(-1, 0, 0, 0, 1, 0, 0, 0, 1)));
@@ -72,7 +84,10 @@ std::vector<Piece> Shoes(const Figure& figure, Footwear kind, const Colour& colo
     main.colour = colour;
     second.name = "Trim";
     second.colour = trim;
-    return {{std::move(uppers), main}, {std::move(soles), second}};
+    Material third;
+    third.name = "Lining";
+    third.colour = Hex(0xE8B4C4);
+    return {{std::move(uppers), main}, {std::move(soles), second}, {std::move(lining), third}};
 }
 
 }  // namespace models

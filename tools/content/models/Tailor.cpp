@@ -44,6 +44,10 @@ float Tailor::Scale() const {
     return m_Figure.Measures().waist / 1.03f;
 }
 
+float Tailor::Torso(const glm::vec3& point) const {
+    return std::max(m_Figure.Body(point), m_Figure.Torso(point) - 0.9f * m_Figure.Measures().armR);
+}
+
 glm::vec3 Tailor::Around(float turn, float height, float lift) const {
     const glm::vec3 middle(0, height, m_Figure.Girth(height).z);
     return Leave([&](const glm::vec3& p) { return m_Figure.Torso(p); }, middle, Way(turn), lift,
@@ -54,32 +58,49 @@ glm::vec3 Tailor::Wrapped(float turn, float angle, float lift) const {
     const Build& b = m_Figure.Measures();
     const glm::vec3 middle(0, glm::mix(b.waist, b.chest, 0.7f), 0);
     const glm::vec3 way = Way(turn) * std::cos(angle) + glm::vec3(0, std::sin(angle), 0);
-    return Leave([&](const glm::vec3& p) { return m_Figure.Torso(p); }, middle, way, lift, 0.4f);
+    return Leave([&](const glm::vec3& p) { return Torso(p); }, middle, way, lift, 0.4f);
+}
+
+float Tailor::AngleAt(float turn, float height, float lift) const {
+    float low = -1.5f, high = 1.5f;
+    for (int i = 0; i < 14; ++i) {
+        const float middle = (low + high) / 2;
+        (Wrapped(turn, middle, lift).y < height ? low : high) = middle;
+    }
+    return high;
+}
+
+float Tailor::Neck(const Neckline& neckline, float turn, float lift) const {
+    const float angle = At(neckline, turn);
+    if (angle < glm::radians(50.0f)) return angle;
+    // Cloth ends where the neck begins.
+    const float neck = m_Figure.Measures().neckR * 1.16f + lift;
+    float low = glm::radians(50.0f), high = 1.5f;
+    for (int i = 0; i < 12; ++i) {
+        const float middle = (low + high) / 2;
+        const glm::vec3 place = Wrapped(turn, middle, lift);
+        (std::hypot(place.x, place.z) > neck ? low : high) = middle;
+    }
+    return std::min(angle, low);
 }
 
 Mesh Tailor::Bodice(const Neckline& neckline, float lift, float bottom) const {
     constexpr int Columns = 44, Rows = 12;
-    // The angle at which the cloth reaches its lower edge.
-    std::vector<float> lows;
+    std::vector<float> lows, highs;
     for (int i = 0; i <= Columns; ++i) {
         const float turn = (static_cast<float>(i) / Columns * 2 - 1) * Pi;
-        float low = -1.5f, high = 0;
-        for (int k = 0; k < 12; ++k) {
-            const float middle = (low + high) / 2;
-            (Wrapped(turn, middle, lift).y < bottom ? low : high) = middle;
-        }
-        lows.push_back(high);
+        lows.push_back(AngleAt(turn, bottom, lift));
+        highs.push_back(std::max(Neck(neckline, turn, lift), lows.back() + 0.01f));
     }
     Mesh bodice = Sheet(Columns, Rows, [&](float across, float along) {
         const float turn = (across * 2 - 1) * Pi;
-        const float low = lows[static_cast<std::size_t>(std::lround(across * Columns))];
+        const auto column = static_cast<std::size_t>(std::lround(across * Columns));
         const float share = std::min(along * Rows / (Rows - 1), 1.0f);
         // The last row turns the edge in.
         const bool edge = along > 0.99f;
         Vertex vertex;
         vertex.position =
-            Wrapped(turn, glm::mix(low, std::max(At(neckline, turn), low + 0.01f), share),
-                    edge ? -0.003f : lift);
+            Wrapped(turn, glm::mix(lows[column], highs[column], share), edge ? -0.003f : lift);
         vertex.uv = Flat(across * 0.6f, vertex.position.y);
         return vertex;
     });
@@ -171,6 +192,44 @@ Mesh Tailor::SkirtBand(const SkirtCut& cut, float from, float to, float lift) co
         [&](const glm::vec3& point) { return m_Figure.CarrySkirt(point, cut.silhouette.loose); });
 }
 
+Mesh Tailor::Trousers(float lift, float wide, float hem) const {
+    const Build& b = m_Figure.Measures();
+    const Field cloth = [&](const glm::vec3& p) {
+        const float grow = lift + wide * Ease(b.crotch, b.ankle, p.y);
+        const float legs = std::min(m_Figure.Leg(p, false), m_Figure.Leg(p, true));
+        const float body = p.y > b.crotch - 0.1f ? m_Figure.Trunk(p) : legs;
+        return std::max({body - grow, p.y - (b.waist + 0.012f), hem - p.y});
+    };
+    const float x = b.hipX + 0.04f + wide, z = b.hipZ + 0.05f + wide;
+    Mesh trousers = Skin(cloth, {-x, hem - 0.02f, -z}, {x, b.waist + 0.03f, z}, 0.008f, 1500);
+    trousers.Each([](Vertex& vertex) { vertex.uv = Flat(vertex.position.x, vertex.position.y); });
+    return trousers.Carry([&](const glm::vec3& point) { return m_Figure.Carry(point); });
+}
+
+Mesh Tailor::Collar(float height, float flare, float open) const {
+    const Build& b = m_Figure.Measures();
+    const float gap = glm::radians(open);
+    const glm::vec3 base(0, b.neck - 0.012f, -0.006f);
+    Mesh collar = Sheet(28, 5, [&](float across, float along) {
+        const float turn = Pi + (1 - across * 2) * (Pi - gap);
+        // Up inside, over the edge and down outside.
+        const float side = along * 5;
+        const float up = side < 2 ? side / 2 : side > 3 ? (5 - side) / 2 : 1;
+        const float out = side < 2.5f ? 0.002f : 0.007f;
+        const float front = 0.5f + 0.5f * std::cos(turn);
+        const float drop = 0.018f * front * Scale();
+        Vertex vertex;
+        vertex.position = base +
+                          glm::vec3(0, height * up * (1 - 0.25f * front) - drop, 0.3f * drop) +
+                          Way(turn) * (b.neckR * 1.08f + 0.003f + out + flare * up);
+        vertex.uv = Flat(across * 0.3f, vertex.position.y);
+        return vertex;
+    });
+    Weights weights = Bone::Neck;
+    weights.Add(Bone::Throat, 0.5f);
+    return collar.Carry([&](const glm::vec3&) { return weights; });
+}
+
 Mesh Tailor::Sash(float middle, float half, float lift) const {
     Mesh sash = Sheet(36, 5, [&](float across, float along) {
         const float turn = (1 - across * 2) * Pi;
@@ -185,21 +244,87 @@ Mesh Tailor::Sash(float middle, float half, float lift) const {
     return sash.Carry([&](const glm::vec3& point) { return m_Figure.CarryTorso(point); });
 }
 
-Mesh Tailor::Edging(const Neckline& neckline, float lift, float width) const {
-    Mesh band = Sheet(56, 5, [&](float across, float along) {
-        const float turn = (1 - across * 2) * Pi;
+Mesh Tailor::Edging(const Neckline& neckline, float lift, float width, float back) const {
+    // The edge itself, in even steps from the middle of the front around the neck and back.
+    constexpr int Fine = 240, Steps = 60;
+    std::vector<glm::vec3> edge;
+    std::vector<float> lengths = {0};
+    for (int i = 0; i <= Fine; ++i) {
+        const float turn = static_cast<float>(i) / Fine * 2 * Pi;
+        const float signedTurn = turn > Pi ? turn - 2 * Pi : turn;
+        edge.push_back(Wrapped(signedTurn, Neck(neckline, signedTurn, lift), lift));
+        if (i) lengths.push_back(lengths.back() + glm::length(edge[i] - edge[i - 1]));
+    }
+    const auto at = [&](float share) {
+        const float length = glm::clamp(share, 0.0f, 1.0f) * lengths.back();
+        std::size_t i = 1;
+        while (i + 1 < lengths.size() && lengths[i] < length) ++i;
+        return glm::mix(edge[i - 1], edge[i],
+                        (length - lengths[i - 1]) / std::max(lengths[i] - lengths[i - 1], 1e-6f));
+    };
+    const Field cloth = [&](const glm::vec3& p) { return Torso(p); };
+    Mesh band = Sheet(Steps, 5, [&](float across, float along) {
+        const glm::vec3 place = at(across);
+        const glm::vec3 ahead = glm::normalize(at(across + 0.012f) - at(across - 0.012f));
+        const glm::vec3 out = Slope(cloth, place);
         const float share = glm::clamp((along * 5 - 1) / 3, 0.0f, 1.0f);
-        const bool edge = along < 0.1f || along > 0.9f;
-        const float top = At(neckline, turn) + 0.03f;
+        // Widest on the chest, narrow where both sides meet in front.
+        const float front = 1 - std::abs(across * 2 - 1);
+        const float wide = width * glm::mix(back, 1.0f, Ease(0.75f, 0.45f, front)) *
+                           (back == 1 ? 1.0f : Ease(0, 0.22f, front) * 0.85f + 0.15f);
         Vertex vertex;
-        vertex.position = Wrapped(turn, top - share * width / 0.1f, edge ? 0.0f : lift);
-        vertex.uv = Flat(across * 0.6f, share * 0.05f);
+        vertex.position = place + glm::normalize(glm::cross(ahead, out)) * (share * wide - 0.003f);
+        const bool tucked = along < 0.1f || along > 0.9f;
+        const float wanted = tucked ? lift - 0.008f : lift + 0.002f;
+        vertex.position += Slope(cloth, vertex.position) * (wanted - Torso(vertex.position));
+        vertex.uv = Flat(across * 0.9f, share * 0.05f);
         return vertex;
     });
+    band.Flip();
     return band.Carry([&](const glm::vec3& point) { return m_Figure.Carry(point); });
 }
 
+glm::vec2 Tailor::AroundArm(const glm::vec3& point) const {
+    const glm::vec3 shoulder = m_Figure.Joint(Bone::ArmL);
+    const glm::vec3 along = glm::normalize(m_Figure.Joint(Bone::ForearmL) - shoulder);
+    const glm::vec3 from = glm::vec3(std::abs(point.x), point.y, point.z) - shoulder;
+    // To and fro around the arm, so that there is no seam.
+    const float turn =
+        std::abs(std::atan2(from.z, glm::dot(from, glm::vec3(-along.y, along.x, 0))));
+    return Flat(turn * m_Figure.Measures().armR * 1.4f, glm::dot(from, along));
+}
+
+// Close to the arm, it grows out of the shoulder as the skin does.
+Mesh Tailor::FittedSleeves(float to, float lift, float wide) const {
+    const Build& b = m_Figure.Measures();
+    const glm::vec3 shoulder = m_Figure.Joint(Bone::ArmL);
+    const glm::vec3 along = glm::normalize(m_Figure.Joint(Bone::ForearmL) - shoulder);
+    const float length = to < 1 ? to * b.upperArm : b.upperArm + (to - 1) * b.forearm;
+    const Field cloth = [&](const glm::vec3& p) {
+        const float t = glm::dot(p - shoulder, along);
+        const float arm = m_Figure.Arm(p, false);
+        const float grow = lift + wide * Ease(0.3f * length, length, t);
+        const float skin = Join(m_Figure.Torso(p), arm, 0.03f) - grow;
+        // The seam runs from the top of the shoulder into the armpit.
+        const float seam = shoulder.x - 0.75f * b.armR - p.x;
+        return std::max({skin, t - length, seam, arm - grow - 0.5f * b.armR});
+    };
+    const glm::vec3 end = shoulder + along * length;
+    const float r = b.armR + lift + wide + 0.03f;
+    const glm::vec3 low(shoulder.x - 2.2f * r, end.y - r, -r),
+        high(end.x + r, shoulder.y + 1.4f * r, r);
+    Mesh both = Skin(cloth, low, high, 0.0065f, to > 1 ? 420 : 260);
+    Mesh other = both;
+    other.Move(glm::mat4(glm::mat3(-1, 0, 0, 0, 1, 0, 0, 0, 1)));
+    both.Add(other);
+    both.Each([&](Vertex& vertex) { vertex.uv = AroundArm(vertex.position); });
+    return both.Carry([&](const glm::vec3& point) { return m_Figure.Carry(point); });
+}
+
 Mesh Tailor::Sleeves(Sleeve kind, float lift) const {
+    if (kind == Sleeve::Cap) return FittedSleeves(0.3f, lift, 0.012f);
+    if (kind == Sleeve::Short) return FittedSleeves(0.72f, lift, 0.006f);
+    if (kind == Sleeve::Long) return FittedSleeves(1.94f, lift, 0.001f);
     const Build& b = m_Figure.Measures();
     struct Cut {
         float from, to;             // along the arm: 0 shoulder, 1 elbow, 2 wrist
@@ -262,6 +387,102 @@ Mesh Tailor::Sleeves(Sleeve kind, float lift) const {
     });
 }
 
+Mesh Tailor::Straps(float width, float lift) const {
+    const Build& b = m_Figure.Measures();
+    const Field torso = [&](const glm::vec3& p) { return Torso(p); };
+    Mesh both;
+    for (const float side : {-1.0f, 1.0f}) {
+        const glm::vec3 middle(side * 0.56f * b.shoulderX, b.chest, 0);
+        std::vector<glm::vec3> path;
+        for (int i = 0; i <= 10; ++i) {
+            const float angle = glm::radians(8 + 164 * static_cast<float>(i) / 10);
+            path.push_back(Leave(torso, middle, {0, std::sin(angle), std::cos(angle)}, lift, 0.3f));
+        }
+        TubeShape strap;
+        strap.around = 6;
+        strap.along = 14;
+        strap.size = [&](float) { return glm::vec2(width / 2, 0.003f); };
+        strap.outward = [&](const glm::vec3& place) { return Slope(torso, place); };
+        both.Add(Tube(path, strap));
+    }
+    both.Each([](Vertex& vertex) { vertex.uv = Flat(vertex.uv.x * 0.2f, vertex.position.y); });
+    return both.Carry([&](const glm::vec3& point) { return m_Figure.Carry(point); });
+}
+
+Mesh Tailor::Gloves(float from, bool fingers, float lift) const {
+    const Build& b = m_Figure.Measures();
+    const glm::vec3 shoulder = m_Figure.Joint(Bone::ArmL), wrist = m_Figure.Joint(Bone::HandL);
+    const glm::vec3 along = glm::normalize(m_Figure.Joint(Bone::ForearmL) - shoulder);
+    const float start = from < 1 ? from * b.upperArm : b.upperArm + (from - 1) * b.forearm;
+    const float end = b.upperArm + b.forearm + (fingers ? 2 : 0.6f) * b.hand;
+    const Field cloth = [&](const glm::vec3& p) {
+        const float t = glm::dot(p - shoulder, along);
+        const float arm = Join(m_Figure.Arm(p, false), m_Figure.Hand(p, false), 0.012f) - lift;
+        return std::max({arm, start - t, t - end});
+    };
+    const glm::vec3 from3 = shoulder + along * start, to = wrist + along * b.hand * 1.35f;
+    const glm::vec3 low(from3.x - 0.05f, to.y - 0.04f, -0.06f),
+        high(to.x + 0.04f, from3.y + 0.05f, 0.09f);
+    Mesh both = Skin(cloth, low, high, 0.0045f, 850);
+    Mesh other = both;
+    other.Move(glm::mat4(glm::mat3(-1, 0, 0, 0, 1, 0, 0, 0, 1)));
+    both.Add(other);
+    both.Each([&](Vertex& vertex) { vertex.uv = AroundArm(vertex.position); });
+    return both.Carry([&](const glm::vec3& point) { return m_Figure.Carry(point); });
+}
+
+Mesh Make(Ornament kind) {
+    switch (kind) {
+        case Ornament::None:
+            return {};
+        case Ornament::Rose: {
+            Mesh rose = Blossom(5, 0.85f);
+            Mesh inner = Blossom(4, 0.45f);
+            rose.Add(inner.Move(
+                glm::scale(glm::translate(glm::mat4(1), {0, 0, 0.08f}), glm::vec3(0.68f))));
+            rose.Add(Ball({0, 0, 0.17f}, glm::vec3(0.1f), 8, 5));
+            return rose;
+        }
+        case Ornament::Daisy: {
+            Mesh daisy = Blossom(6, 1);
+            daisy.Add(Ball({0, 0, 0.04f}, {0.15f, 0.15f, 0.09f}, 8, 5));
+            return daisy;
+        }
+        case Ornament::Bow:
+            return Bow(0.5f);
+        case Ornament::Heart:
+            return Heart();
+        case Ornament::Star:
+            return Star();
+        case Ornament::Gem:
+            return Gem();
+        case Ornament::Pearl:
+            return Ball({0, 0, 0.1f}, glm::vec3(0.5f), 8, 6);
+        case Ornament::Leaf:
+            return Leaf();
+    }
+    return {};
+}
+
+Mesh Tailor::Sewn(const SkirtCut& cut, const Garland& garland, float lift) const {
+    Mesh all;
+    for (int i = 0; i < garland.count; ++i) {
+        const float share =
+            garland.count > 1 ? static_cast<float>(i) / static_cast<float>(garland.count - 1) : 0;
+        const float turn = glm::radians(glm::mix(garland.turnFrom, garland.turnTo, share));
+        const float down = glm::mix(garland.downFrom, garland.downTo, share);
+        const glm::vec3 place = OnSkirt(cut, turn, down, lift);
+        const glm::vec3 aside =
+            OnSkirt(cut, turn + 0.05f, down, lift) - OnSkirt(cut, turn - 0.05f, down, lift);
+        const glm::vec3 below = OnSkirt(cut, turn, std::min(down + 0.03f, 1.0f), lift) -
+                                OnSkirt(cut, turn, std::max(down - 0.03f, 0.0f), lift);
+        all.Add(Sewn(Make(garland.kind), place, glm::cross(below, aside), garland.size * Scale(),
+                     m_Figure.CarrySkirt(place, cut.silhouette.loose),
+                     1.3f * static_cast<float>(i % 3)));
+    }
+    return all;
+}
+
 Mesh Tailor::Sewn(Mesh ornament, const glm::vec3& place, const glm::vec3& away, float size,
                   const Weights& weights, float tilt) const {
     const glm::vec3 z = glm::normalize(away);
@@ -272,6 +493,8 @@ Mesh Tailor::Sewn(Mesh ornament, const glm::vec3& place, const glm::vec3& away, 
     turn[2] = glm::vec4(z, 0);
     turn[3] = glm::vec4(place, 1);
     ornament.Move(glm::scale(glm::rotate(turn, tilt, glm::vec3(0, 0, 1)), glm::vec3(size)));
+    // Small things get a thin line.
+    ornament.Each([](Vertex& vertex) { vertex.ink = 0.55f; });
     return ornament.Carry([&](const glm::vec3&) { return weights; });
 }
 

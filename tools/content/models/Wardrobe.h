@@ -7,6 +7,7 @@
 
 #include "../Recipe.h"
 #include "Model.h"
+#include "Stance.h"
 
 namespace models {
 
@@ -14,6 +15,17 @@ namespace models {
 using Dye = std::map<std::string, Colour>;
 
 void Colourise(Model& model, const Dye& dye);
+
+// How the picture of a thing is taken.
+struct View {
+    float turn = 14, above = 8;    // degrees around it
+    float middle = 0, height = 0;  // what of the world is seen; the thing itself when 0
+    std::function<Model()> wearer = {};
+    bool wearerShown = true;  // otherwise the wearer only hides what is behind
+    Stance stance = {};
+    bool posed = false;                         // in that stance, otherwise at rest
+    std::function<void(Vertex&)> arrange = {};  // moves parts together
+};
 
 // One thing to wear, as the catalogue knows it: bridge/dress/bridge_dress_003.
 struct Item {
@@ -23,17 +35,16 @@ struct Item {
     // One for each colour variant. The first colours the model file, the others are small files
     // that refer to it.
     std::vector<Dye> dyes = {{}};
-    // How its picture is taken: turned by so much, in degrees, and seen from above.
-    float turn = 14, above = 8;
     bool icon = true;
-    // What to show around it in its picture, such as a head under a hat.
-    std::function<Model()> wearer = {};
+    View view = {};
 };
 
+Picture Photograph(Model model, const View& view, int width, int height);
+
 // Adds its models and icons.
-void AddItem(Recipes& recipes, Item item);
+void AddItem(Recipes& recipes, const Item& item);
 
 // Everything that can be worn.
-void AddWardrobe(Recipes& recipes);
+const std::vector<Item>& Wardrobe();
 
 }  // namespace models

@@ -1,0 +1,534 @@
+#include <fmt/format.h>
+
+#include "Dyes.h"
+#include "Hair.h"
+#include "People.h"
+#include "Shapes.h"
+#include "Shoes.h"
+#include "Tailor.h"
+#include "Wardrobes.h"
+
+namespace models {
+namespace {
+
+const Figure& Bride() {
+    return Figure::Of(Person::Bride);
+}
+
+// A gown is a choice of each of these; neighbours differ in most of them.
+struct Gown {
+    const char* about;
+    Neckline neckline;
+    Sleeve sleeve;
+    SkirtCut skirt;
+    Weave weave;
+    float sash;     // half its height; 0 is none
+    float bow;      // length of its tails behind, below 0 none
+    float hemBand;  // a band of trim this high above the hem, as a share of the skirt
+    std::vector<Garland> garlands;
+    std::vector<int> families;
+    Colour cloth = palette::White, trim = palette::PinkPale, accent = palette::Pink;
+};
+
+const std::vector<Gown>& Gowns() {
+    using namespace necklines;
+    using namespace silhouettes;
+    constexpr auto None = Ornament::None;
+    static const std::vector<Gown> gowns = {
+        {.about = "satin princess with a big bow",
+         .neckline = Sweetheart,
+         .sleeve = Sleeve::None,
+         .skirt = {.silhouette = Princess},
+         .weave = Weave::Plain,
+         .sash = 0.018f,
+         .bow = 1.1f,
+         .hemBand = 0.06f,
+         .garlands = {{Ornament::Rose, 1, 14, 14, 0.0f, 0.0f, 0.075f}},
+         .families = {2, 6, 8, 5}},
+        {.about = "lace ball gown with fallen shoulders",
+         .neckline = Straight,
+         .sleeve = Sleeve::Fallen,
+         .skirt = {.silhouette = Crinoline, .scallop = 0.03f},
+         .weave = Weave::Lace,
+         .sash = 0,
+         .bow = -1,
+         .hemBand = 0,
+         .garlands = {{Ornament::Rose, 13, -170, 170, 0.06f, 0.06f, 0.06f},
+                      {Ornament::Rose, 12, 0, 330, 0.72f, 0.72f, 0.06f}},
+         .families = {6, 2, 3, 1},
+         .accent = Hex(0xFFB7CB)},
+        {.about = "mermaid with long sleeves and a train",
+         .neckline = Vee,
+         .sleeve = Sleeve::Long,
+         .skirt = {.silhouette = Mermaid, .train = 0.16f},
+         .weave = Weave::Sparkle,
+         .sash = 0.01f,
+         .bow = -1,
+         .hemBand = 0,
+         .garlands = {{Ornament::Gem, 1, 0, 0, 0.0f, 0.0f, 0.045f}},
+         .families = {1, 2, 3, 6},
+         .trim = palette::Sun,
+         .accent = Hex(0x8FCDF2)},
+        {.about = "short and dotted, to dance in",
+         .neckline = Boat,
+         .sleeve = Sleeve::Cap,
+         .skirt = {.silhouette = Bell, .hem = 0.42f},
+         .weave = Weave::Dots,
+         .sash = 0.024f,
+         .bow = 0.5f,
+         .hemBand = 0.1f,
+         .garlands = {{None}},
+         .families = {6, 1, 3, 5},
+         .trim = palette::Pink},
+        {.about = "flower meadow, short in front",
+         .neckline = Halter,
+         .sleeve = Sleeve::None,
+         .skirt = {.silhouette = Line, .train = 0.1f, .rise = 0.34f},
+         .weave = Weave::Flowers,
+         .sash = 0.012f,
+         .bow = -1,
+         .hemBand = 0,
+         .garlands = {{Ornament::Daisy, 9, -75, 75, 0.0f, 0.0f, 0.05f}},
+         .families = {6, 2, 7, 8},
+         .trim = palette::Leaf,
+         .accent = palette::Sun},
+        {.about = "five ruffles with bows",
+         .neckline = Sweetheart,
+         .sleeve = Sleeve::Puff,
+         .skirt = {.silhouette = Crinoline, .tiers = 5},
+         .weave = Weave::Plain,
+         .sash = 0.02f,
+         .bow = 0.8f,
+         .hemBand = 0,
+         .garlands = {{Ornament::Bow, 4, 0, 0, 0.17f, 0.77f, 0.1f}},
+         .families = {5, 4, 7, 2},
+         .trim = palette::Lilac,
+         .accent = palette::Lilac},
+        {.about = "slim satin with straps",
+         .neckline = Straight,
+         .sleeve = Sleeve::Strap,
+         .skirt = {.silhouette = Column, .train = 0.2f},
+         .weave = Weave::Satin,
+         .sash = 0,
+         .bow = -1,
+         .hemBand = 0,
+         .garlands = {{Ornament::Rose, 7, -25, 30, 0.02f, 0.5f, 0.065f}},
+         .families = {1, 5, 8, 6},
+         .accent = palette::Peach},
+        {.about = "winter queen with balloon sleeves",
+         .neckline = High,
+         .sleeve = Sleeve::Balloon,
+         .skirt = {.silhouette = Crinoline},
+         .weave = Weave::Sparkle,
+         .sash = 0.016f,
+         .bow = -1,
+         .hemBand = 0.12f,
+         .garlands = {{Ornament::Star, 14, 0, 335, 0.8f, 0.8f, 0.06f},
+                      {Ornament::Star, 1, 0, 0, 0, 0, 0.06f}},
+         .families = {1, 5, 3, 2},
+         .trim = Hex(0xBFE3FA),
+         .accent = palette::Sun},
+        {.about = "loose lace with bell sleeves",
+         .neckline = Round,
+         .sleeve = Sleeve::Bell,
+         .skirt = {.silhouette = Line, .scallop = 0.025f},
+         .weave = Weave::Lace,
+         .sash = 0.01f,
+         .bow = -1,
+         .hemBand = 0.18f,
+         .garlands = {{Ornament::Leaf, 9, -60, 60, 0, 0, 0.05f}},
+         .families = {1, 6, 8, 7},
+         .trim = Hex(0xF6E3D4),
+         .accent = palette::Leaf},
+        {.about = "three wide ruffles with hearts",
+         .neckline = Square,
+         .sleeve = Sleeve::Short,
+         .skirt = {.silhouette = Princess, .tiers = 3},
+         .weave = Weave::Dots,
+         .sash = 0.026f,
+         .bow = 0.6f,
+         .hemBand = 0,
+         .garlands = {{Ornament::Heart, 9, -80, 80, 0.3f, 0.3f, 0.055f}},
+         .families = {1, 3, 6, 8},
+         .trim = Hex(0xF2607A),
+         .accent = Hex(0xF2607A)},
+    };
+    return gowns;
+}
+
+Model MakeGown(const Gown& gown) {
+    constexpr float Lift = 0.007f;
+    const Tailor tailor(Bride());
+    const float waist = tailor.Waist();
+    Mesh dress = tailor.Bodice(gown.neckline, Lift, waist - 0.004f);
+    dress.Add(tailor.Skirt(gown.skirt, Lift));
+    dress.Add(tailor.Sleeves(gown.sleeve, Lift));
+    Mesh trim;
+    if (gown.sleeve == Sleeve::Strap) trim.Add(tailor.Straps(0.018f, Lift - 0.001f));
+    if (gown.sash > 0) trim.Add(tailor.Sash(waist, gown.sash, Lift + 0.005f));
+    if (gown.bow >= 0) {
+        const glm::vec3 back = tailor.Around(glm::pi<float>(), waist, 0.024f);
+        trim.Add(tailor.Sewn(Bow(gown.bow), back, {0, 0, -1}, 0.23f, Bride().CarryTorso(back)));
+    }
+    if (gown.hemBand > 0)
+        trim.Add(tailor.SkirtBand(gown.skirt, 0.97f - gown.hemBand, 0.97f, Lift + 0.004f));
+    Mesh accent;
+    for (const Garland& garland : gown.garlands)
+        accent.Add(tailor.Sewn(gown.skirt, garland, Lift + 0.008f));
+    return Worn(Person::Bride, "Dress",
+                {{std::move(dress), Cloth("Cloth", gown.cloth, gown.weave, true)},
+                 {std::move(trim), Cloth("Trim", gown.trim)},
+                 {std::move(accent), Cloth("Accent", gown.accent)}});
+}
+
+// A veil hangs from a comb with something on it.
+struct Veil {
+    float length;  // down to which height
+    Ornament kind;
+    int count;
+    float size;
+    bool tiara;
+    Colour accent;
+    Weave weave;
+};
+
+const Veil Veils[] = {
+    {0.75f, Ornament::Rose, 5, 0.075f, false, palette::Pink, Weave::Plain},
+    {0.04f, Ornament::Pearl, 11, 0.03f, true, palette::White, Weave::Lace},
+    {1.15f, Ornament::Bow, 1, 0.2f, false, palette::PinkPale, Weave::Dots},
+    {0.4f, Ornament::Gem, 7, 0.04f, true, Hex(0x8FCDF2), Weave::Sparkle},
+    {0.9f, Ornament::Daisy, 9, 0.07f, false, palette::Sun, Weave::Plain},
+    {0.2f, Ornament::Leaf, 11, 0.07f, false, palette::Leaf, Weave::Lace},
+    {0.6f, Ornament::Star, 7, 0.055f, true, palette::Sun, Weave::Sparkle},
+    {1.0f, Ornament::Heart, 5, 0.06f, false, Hex(0xF2607A), Weave::Dots},
+};
+
+Weights CarryVeil(const glm::vec3& point) {
+    const Build& b = Bride().Measures();
+    Weights weights;
+    // Held by the head above, by the back below, so that it trails when she turns.
+    const float loose = Ease(b.head + 0.6f * b.headRadius, b.head - b.headRadius, point.y);
+    const float back = Ease(b.neck, b.waist, point.y);
+    const float low = Ease(b.waist, b.crotch, point.y);
+    weights.Add(Bone::Head, 1 - loose);
+    weights.Add(Bone::Veil, loose * (1 - back));
+    weights.Add(Bone::Chest, loose * back * (1 - low));
+    weights.Add(Bone::SkirtB, loose * back * low);
+    return weights;
+}
+
+Model MakeVeil(const Veil& veil) {
+    const Build& b = Bride().Measures();
+    const float r = b.headRadius;
+    const glm::vec3 head(0, b.head, 0);
+    // Where the comb sits, around the back of the crown.
+    const auto comb = [&](float turn, float out) {
+        return head + glm::normalize(glm::vec3(std::sin(turn), 0.95f, std::cos(turn))) * r * out;
+    };
+    Mesh cloth = Sheet(34, 14, [&](float across, float along) {
+        const float turn = glm::pi<float>() + (across * 2 - 1) * glm::radians(118.0f);
+        const float top = b.head + 0.92f * r, low = veil.length;
+        const float down = std::pow(along, 1.15f);
+        const float y = glm::mix(top, low, down);
+        const float drop = (top - y) / r;
+        // Around the crown and the hair, then over the back of a wide skirt.
+        const float crown = std::max((y - b.head) / r / 1.14f, 0.0f);
+        const float wide = 1.42f * std::sqrt(1 - crown * crown) * r + 0.24f * Ease(1.25f, 0.1f, y);
+        const float fold =
+            1 + 0.05f * Ease(0.3f, 2, drop) * std::cos(across * glm::two_pi<float>() * 8);
+        Vertex vertex;
+        vertex.position = glm::vec3(std::sin(turn) * wide * 1.02f * fold, y,
+                                    std::cos(turn) * wide * fold - 0.12f * r);
+        vertex.uv = {across * 8, 0.02f + 0.2f * std::abs(std::fmod(y / 0.3f, 2.0f) - 1)};
+        vertex.ink = 0;
+        return vertex;
+    });
+    cloth.Carry(CarryVeil);
+    Mesh accent;
+    const Tailor tailor(Bride());
+    for (int i = 0; i < veil.count; ++i) {
+        const float share =
+            veil.count > 1 ? static_cast<float>(i) / static_cast<float>(veil.count - 1) * 2 - 1 : 0;
+        const float turn = glm::radians((veil.tiara ? 65.0f : 85.0f) * share);
+        const float height = veil.tiara ? 0.1f * (1 - std::abs(share)) : 0;
+        const glm::vec3 place = comb(turn, 1.27f) + glm::vec3(0, height * r, 0);
+        accent.Add(tailor.Sewn(Make(veil.kind), place, place - head - glm::vec3(0, 0.35f * r, 0),
+                               veil.size, Bone::Head, static_cast<float>(i)));
+    }
+    Mesh trim;
+    if (veil.tiara) {
+        std::vector<glm::vec3> path;
+        for (int i = -5; i <= 5; ++i)
+            path.push_back(comb(glm::radians(17.0f * static_cast<float>(i)), 1.25f));
+        TubeShape band;
+        band.around = 6;
+        band.along = 24;
+        band.size = [](float t) {
+            return glm::vec2(0.006f + 0.012f * std::sin(t * glm::pi<float>()), 0.005f);
+        };
+        band.outward = [&](const glm::vec3& place) { return place - head; };
+        trim.Add(Tube(path, band).Carry([](const glm::vec3&) { return Weights(Bone::Head); }));
+    }
+    Material net = Cloth("Veil", palette::White.Alpha(0.62f), veil.weave);
+    net.mode = Material::Mode::Clear;
+    net.bothSides = true;
+    return Worn(Person::Bride, "Veil",
+                {{std::move(trim), Cloth("Trim", palette::Sun)},
+                 {std::move(accent), Cloth("Accent", veil.accent)},
+                 {std::move(cloth), net}});
+}
+
+struct GlovePair {
+    float from;
+    bool fingers;
+    Weave weave;
+    Ornament kind;
+    float cuff;  // how far a ruffle stands off
+};
+
+const GlovePair GlovePairs[] = {
+    {0.55f, true, Weave::Plain, Ornament::None, 0},
+    {1.6f, true, Weave::Lace, Ornament::Bow, 0.012f},
+    {1.1f, false, Weave::Satin, Ornament::Gem, 0},
+    {1.75f, false, Weave::Dots, Ornament::Rose, 0.02f},
+    {0.8f, true, Weave::Sparkle, Ornament::Star, 0},
+    {1.5f, true, Weave::Plain, Ornament::Pearl, 0},
+    {1.25f, true, Weave::Flowers, Ornament::Heart, 0.015f},
+    {0.7f, false, Weave::Lace, Ornament::None, 0},
+};
+
+Model MakeGloves(const GlovePair& pair) {
+    const Tailor tailor(Bride());
+    const Build& b = Bride().Measures();
+    const glm::vec3 shoulder = Bride().Joint(Bone::ArmL), elbow = Bride().Joint(Bone::ForearmL),
+                    wrist = Bride().Joint(Bone::HandL);
+    const glm::vec3 along = glm::normalize(wrist - elbow);
+    const glm::vec3 start = pair.from < 1 ? glm::mix(shoulder, elbow, pair.from)
+                                          : glm::mix(elbow, wrist, pair.from - 1);
+    const float arm = pair.from < 1 ? glm::mix(b.armR, b.elbowR, pair.from)
+                                    : glm::mix(b.elbowR, b.wristR, pair.from - 1);
+    Mesh trim;
+    for (const bool right : {false, true}) {
+        const glm::vec3 mirror(right ? -1 : 1, 1, 1);
+        const auto carry = [&](const glm::vec3& point) { return Bride().Carry(point); };
+        trim.Add(Ring(start * mirror, along * mirror, arm + 0.003f + pair.cuff * 0.7f,
+                      0.0045f + pair.cuff * 0.5f, 22)
+                     .Carry(carry));
+        if (pair.kind == Ornament::None) continue;
+        const glm::vec3 out(along.y < 0 ? -along.y : along.y, along.x, 0);
+        const glm::vec3 place = (start + out * (arm + 0.009f + pair.cuff)) * mirror;
+        trim.Add(tailor.Sewn(Make(pair.kind), place, out * mirror, 0.042f, Bride().Carry(place)));
+    }
+    return Worn(Person::Bride, "Gloves",
+                {{tailor.Gloves(pair.from, pair.fingers, 0.0025f),
+                  Cloth("Cloth", palette::White, pair.weave)},
+                 {std::move(trim), Cloth("Trim", palette::PinkPale)}});
+}
+
+// A necklace with its earrings.
+struct Jewels {
+    Ornament bead, pendant;
+    int count;
+    float size, pendantSize;
+    float drop;  // how far it hangs in front, in degrees
+    Colour beads, pendants;
+};
+
+const Jewels JewelSets[] = {
+    {Ornament::Pearl, Ornament::Pearl, 24, 0.017f, 0.034f, 0, palette::White, palette::White},
+    {Ornament::Gem, Ornament::Heart, 15, 0.015f, 0.06f, 14, palette::Sun, Hex(0xF2607A)},
+    {Ornament::Daisy, Ornament::Daisy, 9, 0.038f, 0.055f, 4, palette::PinkPale, palette::Pink},
+    {Ornament::Gem, Ornament::Gem, 15, 0.022f, 0.048f, 10, Hex(0x8FCDF2), Hex(0x6FB4F5)},
+    {Ornament::Pearl, Ornament::Star, 21, 0.012f, 0.06f, 16, palette::Sun, palette::Sun},
+    {Ornament::Leaf, Ornament::Rose, 13, 0.034f, 0.06f, 6, palette::Leaf, palette::Pink},
+    {Ornament::Heart, Ornament::Heart, 13, 0.026f, 0.05f, 8, palette::Lilac, palette::Lilac},
+    {Ornament::Star, Ornament::Gem, 11, 0.028f, 0.05f, 12, palette::Lilac, palette::Sun},
+};
+
+Model MakeJewels(const Jewels& jewels) {
+    const Tailor tailor(Bride());
+    const Build& b = Bride().Measures();
+    Mesh beads, pendants;
+    const auto place = [&](float turn) {
+        const float front = 0.5f + 0.5f * std::cos(turn);
+        return tailor.Wrapped(turn, glm::radians(72 - jewels.drop * front * front - 3 * front),
+                              0.004f);
+    };
+    for (int i = 0; i < jewels.count; ++i) {
+        const float turn = glm::two_pi<float>() * (static_cast<float>(i) + 0.5f) /
+                           static_cast<float>(jewels.count);
+        const glm::vec3 at = place(turn);
+        beads.Add(tailor.Sewn(Make(jewels.bead), at, at - glm::vec3(0, b.chest, 0), jewels.size,
+                              Bride().Carry(at)));
+    }
+    const glm::vec3 front = place(0) + glm::vec3(0, -0.35f * jewels.pendantSize, 0.006f);
+    pendants.Add(tailor.Sewn(Make(jewels.pendant), front, {0, 0.3f, 1}, jewels.pendantSize,
+                             Bride().Carry(front)));
+    for (const float side : {-1.0f, 1.0f}) {
+        const glm::vec3 ear =
+            glm::vec3(0, b.head, 0) + glm::vec3(side * 1.0f, -0.4f, -0.02f) * b.headRadius;
+        beads.Add(tailor.Sewn(Make(jewels.bead), ear, {side * 0.5f, 0, 1},
+                              std::max(jewels.size, 0.014f), Bone::Head));
+        pendants.Add(tailor.Sewn(Make(jewels.pendant), ear + glm::vec3(0, -0.03f, 0),
+                                 {side * 0.5f, 0, 1}, 0.75f * jewels.pendantSize, Bone::Head));
+    }
+    return Worn(Person::Bride, "Jewelry",
+                {{std::move(beads), Cloth("Cloth", jewels.beads)},
+                 {std::move(pendants), Cloth("Trim", jewels.pendants)}});
+}
+
+// Held in the right hand: the stems run through the fist, the flowers look towards the thumb.
+struct Bouquet {
+    Ornament kind;
+    int rings;
+    float size;
+    float trail;  // flowers that hang down
+    Colour main, second;
+};
+
+const Bouquet Bouquets[] = {
+    {Ornament::Rose, 2, 0.1f, 0, palette::Pink, palette::White},
+    {Ornament::Daisy, 3, 0.075f, 0, palette::White, palette::Sun},
+    {Ornament::Rose, 2, 0.09f, 0.2f, palette::White, palette::Lilac},
+    {Ornament::Heart, 3, 0.08f, 0, Hex(0xF2607A), palette::PinkPale},
+    {Ornament::Daisy, 2, 0.1f, 0.14f, Hex(0x8FCDF2), palette::White},
+    {Ornament::Rose, 2, 0.095f, 0.1f, palette::Peach, palette::Sun},
+};
+
+Model MakeBouquet(const Bouquet& bouquet) {
+    Mesh first, second, green, ribbon;
+    const Tailor tailor(Bride());
+    int index = 0;
+    const auto add = [&](const glm::vec3& place, const glm::vec3& away) {
+        Mesh flower = tailor.Sewn(Make(bouquet.kind), place, away, bouquet.size, {},
+                                  static_cast<float>(index) * 0.7f);
+        (index++ % 3 == 1 ? second : first).Add(flower);
+    };
+    const glm::vec3 middle(0, 0, 0.09f);
+    add(middle + glm::vec3(0, 0, 0.055f), {0, 0.01f, 1});
+    for (int ring = 1; ring < bouquet.rings; ++ring) {
+        const int count = ring * 5;
+        for (int i = 0; i < count; ++i) {
+            const float angle =
+                glm::two_pi<float>() * static_cast<float>(i) / static_cast<float>(count);
+            const float tilt = (bouquet.rings > 2 ? 0.62f : 0.95f) * static_cast<float>(ring);
+            const glm::vec3 way(std::cos(angle) * std::sin(tilt), std::sin(angle) * std::sin(tilt),
+                                std::cos(tilt));
+            add(middle + way * 0.06f, way);
+        }
+    }
+    for (int i = 0; i < static_cast<int>(bouquet.trail / 0.035f); ++i) {
+        const float down = 0.035f * static_cast<float>(i + 1);
+        add(middle + glm::vec3(i % 2 ? 0.018f : -0.018f, -0.05f - down, 0.02f), {0, -0.2f, 1});
+    }
+    for (int i = 0; i < 7; ++i) {
+        const float angle = glm::two_pi<float>() * static_cast<float>(i) / 7;
+        const glm::vec3 way(std::cos(angle), std::sin(angle), -0.1f);
+        green.Add(tailor.Sewn(Leaf(), middle + way * 0.066f, glm::vec3(0, 0.05f, 1) + way * 0.3f,
+                              0.085f, {}, angle));
+    }
+    TubeShape stems;
+    stems.size = [](float t) { return glm::vec2(0.012f + 0.012f * std::abs(t - 0.35f)); };
+    stems.outward = [](const glm::vec3&) { return glm::vec3(0, 1, 0); };
+    green.Add(Tube({{0, 0, -0.07f}, {0, 0, 0.01f}, {0, 0, 0.09f}}, stems));
+    ribbon.Add(tailor.Sewn(Bow(1.1f), {0, -0.012f, 0.045f}, {0, -1, 0.02f}, 0.09f, {}));
+    ribbon.Add(Ring({0, 0, 0.04f}, {0, 0, 1}, 0.014f, 0.006f, 14));
+    return {nullptr,
+            {{"Bouquet",
+              {{std::move(first), Cloth("Cloth", bouquet.main)},
+               {std::move(second), Cloth("Accent", bouquet.second)},
+               {std::move(green), Cloth("Leaf", palette::Leaf)},
+               {std::move(ribbon), Cloth("Trim", palette::PinkPale)}}}},
+            {}};
+}
+
+// Both hands side by side before the chest, to show gloves.
+Stance HandsUp() {
+    Stance stance;
+    stance.left = {-0.12f, 0.1f, 0.62f};
+    stance.right = stance.left;
+    stance.leftElbow = stance.rightElbow = {0.15f, -1, 0.2f};
+    stance.leftPalm = stance.rightPalm = {-90, 0, 0};
+    stance.leftFist = stance.rightFist = 0;
+    return stance;
+}
+
+struct ShoePair {
+    Footwear kind;
+    Ornament ornament;
+    Colour colour, trim;
+    std::vector<int> families;
+};
+
+const ShoePair ShoePairs[] = {
+    {Footwear::Pumps, Ornament::Bow, palette::White, palette::Pink, {6, 7, 5}},
+    {Footwear::Flats, Ornament::Heart, palette::PinkPale, Hex(0xF2607A), {1, 6, 2}},
+    {Footwear::Boots, Ornament::None, palette::White, palette::Sun, {5, 3, 2}},
+    {Footwear::Straps, Ornament::Rose, palette::Lilac, palette::White, {6, 5, 2}},
+    {Footwear::Trainers, Ornament::Star, palette::White, Hex(0x8FCDF2), {1, 5, 7}},
+    {Footwear::Sandals, Ornament::Daisy, palette::Sun, palette::Peach, {5, 3, 4}},
+    {Footwear::Pumps, Ornament::Gem, Hex(0x8FCDF2), palette::Sun, {1, 6, 3}},
+    {Footwear::Flats, Ornament::Bow, palette::Peach, palette::White, {1, 6, 5}},
+};
+
+}  // namespace
+
+void AddBrideItems(std::vector<Item>& items) {
+    const auto add = [&](const char* category, const auto& rows, const auto& make, const auto& dyes,
+                         Item look) {
+        int number = 0;
+        for (const auto& row : rows) {
+            Item item = look;
+            item.scene = "bridge";
+            item.category = category;
+            item.number = ++number;
+            item.make = [&row, make] { return make(row); };
+            item.dyes = dyes(row);
+            items.push_back(std::move(item));
+        }
+    };
+    const auto one = [](const auto&) { return std::vector<Dye>(1); };
+    // Swatches can't name the colours of these, so every list offers the same four.
+    const auto four = [](const auto&) { return Dyes({6, 2, 5}); };
+    add("dress", Gowns(), MakeGown, [](const Gown& gown) { return Dyes(gown.families); }, {});
+    const auto head = [] {
+        Model model = Naked(Person::Bride);
+        model.parts.push_back(
+            {"Hair", {{Hair(Bride(), BrideHair(2)), HairMaterial(Hex(0xB8743F))}}});
+        return model;
+    };
+    add("veil", Veils, MakeVeil, four,
+        {.view = {.turn = 38,
+                  .above = 6,
+                  .middle = Bride().Measures().head - 0.04f,
+                  .height = 0.66f,
+                  .wearer = head}});
+    add("gloves", GlovePairs, MakeGloves, four,
+        {.view = {.turn = 0, .above = 0, .stance = HandsUp(), .posed = true}});
+    add("jewelry", JewelSets, MakeJewels, one,
+        {.view = {.turn = 0, .above = 16, .arrange = [](Vertex& vertex) {
+                      // Earrings come close to their necklace.
+                      if (std::abs(vertex.position.x) < 0.12f) return;
+                      vertex.position.x -= std::copysign(0.12f, vertex.position.x);
+                      vertex.position.y -= 0.06f;
+                  }}});
+    add("bouquets", Bouquets, MakeBouquet, one, {.view = {.turn = 16, .above = 28}});
+    add(
+        "shoes", ShoePairs,
+        [](const ShoePair& pair) {
+            return Worn(Person::Bride, "Shoes",
+                        Shoes(Bride(), pair.kind, pair.colour, pair.trim, Make(pair.ornament)));
+        },
+        [](const ShoePair& pair) { return Dyes(pair.families); },
+        {.view = {.turn = 35, .above = 25}});
+    static const int styles[] = {1, 2, 3, 4, 5, 6};
+    add(
+        "hair", styles,
+        [](int style) {
+            return Worn(Person::Bride, "Hair",
+                        {{Hair(Bride(), BrideHair(style)), HairMaterial(Hex(0xB8743F))}});
+        },
+        [](int) { return HairDyes(9); }, {.icon = false});
+}
+
+}  // namespace models

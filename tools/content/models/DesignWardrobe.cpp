@@ -1,0 +1,189 @@
+#include "Dyes.h"
+#include "Shapes.h"
+#include "Tailor.h"
+#include "Wardrobes.h"
+
+// The parts of which the player designs a gown. Any top goes with any bottom, so all meet at the
+// waist.
+namespace models {
+namespace {
+
+const Figure& Bride() {
+    return Figure::Of(Person::Bride);
+}
+
+struct Top {
+    Neckline neckline;
+    bool straps;
+    float edging;  // width of a band along the neckline
+    Ornament ornament;
+    int count;  // in a row down the front
+};
+
+const Top Tops[] = {
+    {necklines::Straight, false, 0, Ornament::None, 0},  // 0: plain, to begin with
+    {necklines::Sweetheart, false, 0.014f, Ornament::Rose, 1},
+    {necklines::Vee, false, 0.022f, Ornament::None, 0},
+    {necklines::Halter, false, 0, Ornament::Pearl, 6},
+    {necklines::Boat, false, 0.02f, Ornament::None, 0},
+    {necklines::Straight, true, 0.016f, Ornament::Bow, 3},
+    {necklines::High, false, 0, Ornament::Heart, 4},
+    {necklines::Square, false, 0.018f, Ornament::None, 0},
+    {necklines::Sweetheart, true, 0, Ornament::Gem, 3},
+    {necklines::Round, false, 0.03f, Ornament::Daisy, 1},
+    {necklines::Vee, false, 0, Ornament::Bow, 1},
+    {necklines::Straight, false, 0.034f, Ornament::None, 0},
+    {necklines::Square, false, 0, Ornament::Star, 4},
+};
+
+const SkirtCut Bottoms[] = {
+    {.silhouette = silhouettes::Column, .hem = 0.1f},
+    {.silhouette = silhouettes::Princess},
+    {.silhouette = silhouettes::Mermaid, .train = 0.12f},
+    {.silhouette = silhouettes::Crinoline, .scallop = 0.03f},
+    {.silhouette = silhouettes::Bell, .hem = 0.42f},
+    {.silhouette = silhouettes::Line, .train = 0.24f},
+    {.silhouette = silhouettes::Crinoline, .tiers = 4},
+    {.silhouette = silhouettes::Column, .train = 0.15f},
+    {.silhouette = silhouettes::Princess, .rise = 0.36f},
+    {.silhouette = silhouettes::Bell, .hem = 0.3f, .tiers = 3},
+    {.silhouette = silhouettes::Mermaid, .hem = 0.05f, .scallop = 0.035f},
+    {.silhouette = silhouettes::Line, .tiers = 6},
+    {.silhouette = silhouettes::Crinoline, .train = 0.2f},
+};
+
+const Sleeve Sleeves[] = {Sleeve::Puff,  Sleeve::Long,    Sleeve::Cap,    Sleeve::Bell,
+                          Sleeve::Short, Sleeve::Balloon, Sleeve::Fallen, Sleeve::Cap};
+
+// The three fabrics, each in four colours; the first of them is what parts are cut from.
+constexpr Weave Weaves[] = {Weave::Plain, Weave::Dots, Weave::Flowers};
+const Colour FabricColours[] = {palette::White, palette::PinkPale, palette::Sky, palette::Sun};
+
+constexpr float Lift = 0.007f;
+
+Model MakeTop(const Top& top, Weave weave) {
+    const Tailor tailor(Bride());
+    const Build& b = Bride().Measures();
+    Mesh cloth = tailor.Bodice(top.neckline, Lift, tailor.Waist() - 0.008f);
+    Mesh trim;
+    if (top.straps) trim.Add(tailor.Straps(0.016f, Lift));
+    if (top.edging > 0) trim.Add(tailor.Edging(top.neckline, Lift + 0.003f, top.edging));
+    for (int i = 0; i < top.count; ++i) {
+        const float y = b.chest - 0.01f - 0.03f * static_cast<float>(i);
+        const glm::vec3 place = tailor.Around(0, y, Lift + 0.006f);
+        trim.Add(tailor.Sewn(Make(top.ornament), place, {0, 0, 1}, top.count > 1 ? 0.028f : 0.06f,
+                             Bride().CarryTorso(place)));
+    }
+    return Worn(Person::Bride, "Top",
+                {{std::move(cloth), Cloth("Cloth", palette::White, weave)},
+                 {std::move(trim), Cloth("Trim", palette::PinkPale)}});
+}
+
+Model MakeBottom(const SkirtCut& cut, Weave weave) {
+    const Tailor tailor(Bride());
+    return Worn(Person::Bride, "Bottom",
+                {{tailor.Skirt(cut, Lift + 0.0015f), Cloth("Cloth", palette::White, weave, true)}});
+}
+
+Model MakeSleeves(int number) {
+    const Tailor tailor(Bride());
+    Mesh sleeves = tailor.Sleeves(Sleeves[number - 1], Lift);
+    // The last pair is a cape of ribbons.
+    return Worn(Person::Bride, "Sleeve",
+                {{std::move(sleeves),
+                  Cloth("Cloth", palette::White, number > 4 ? Weave::Lace : Weave::Plain)}});
+}
+
+struct Belt {
+    float half;
+    Ornament front;
+    float size;
+    float bow;
+};
+
+const Belt Belts[] = {{0.02f, Ornament::None, 0, 1.1f},     {0.012f, Ornament::Gem, 0.05f, -1},
+                      {0.018f, Ornament::Rose, 0.085f, -1}, {0.026f, Ornament::Heart, 0.06f, 0.4f},
+                      {0.01f, Ornament::Star, 0.065f, -1},  {0.02f, Ornament::Bow, 0.17f, -1}};
+
+Model MakeBelt(const Belt& belt) {
+    const Tailor tailor(Bride());
+    Mesh trim = tailor.Sash(tailor.Waist(), belt.half, Lift + 0.006f), accent;
+    if (belt.front != Ornament::None) {
+        const glm::vec3 front = tailor.Around(0, tailor.Waist(), Lift + 0.014f);
+        accent.Add(
+            tailor.Sewn(Make(belt.front), front, {0, 0, 1}, belt.size, Bride().CarryTorso(front)));
+    }
+    if (belt.bow >= 0) {
+        const glm::vec3 back = tailor.Around(glm::pi<float>(), tailor.Waist(), 0.026f);
+        trim.Add(tailor.Sewn(Bow(belt.bow), back, {0, 0, -1}, 0.24f, Bride().CarryTorso(back)));
+    }
+    return Worn(Person::Bride, "Belt",
+                {{std::move(trim), Cloth("Cloth", palette::Pink)},
+                 {std::move(accent), Cloth("Trim", palette::White)}});
+}
+
+// Flowers and the like in rows over a skirt; each design is laid out for every bottom.
+const std::vector<Garland>& Corsage(int design) {
+    static const std::vector<Garland> designs[] = {
+        {{Ornament::Rose, 9, -50, 60, 0.06f, 0.8f, 0.075f}},
+        {{Ornament::Pearl, 16, 0, 340, 0.6f, 0.6f, 0.028f}},
+        {{Ornament::Daisy, 12, 0, 330, 0.82f, 0.82f, 0.07f},
+         {Ornament::Daisy, 9, 15, 345, 0.62f, 0.62f, 0.055f}},
+        {{Ornament::Leaf, 12, 0, 330, 0.9f, 0.9f, 0.07f}},
+        {{Ornament::Bow, 8, 0, 315, 0.74f, 0.74f, 0.13f}},
+        {{Ornament::Heart, 5, -40, 40, 0.3f, 0.3f, 0.05f},
+         {Ornament::Heart, 7, -60, 60, 0.52f, 0.52f, 0.06f},
+         {Ornament::Heart, 9, -80, 80, 0.76f, 0.76f, 0.07f}},
+    };
+    return designs[design - 1];
+}
+
+Model MakeCorsage(int design, const SkirtCut& cut) {
+    const Tailor tailor(Bride());
+    Mesh cloth;
+    for (const Garland& garland : Corsage(design))
+        cloth.Add(tailor.Sewn(cut, garland, Lift + 0.009f));
+    return Worn(Person::Bride, "Corsage", {{std::move(cloth), Cloth("Cloth", palette::Pink)}});
+}
+
+}  // namespace
+
+void AddDesignItems(std::vector<Item>& items) {
+    const auto add = [&](const char* category, int number, std::function<Model()> make,
+                         std::vector<Dye> dyes, bool icon, View view = {}) {
+        items.push_back({.scene = "gowndesign",
+                         .category = category,
+                         .number = number,
+                         .make = std::move(make),
+                         .dyes = std::move(dyes),
+                         .icon = icon,
+                         .view = std::move(view)});
+    };
+    for (int i = 0; i < static_cast<int>(std::size(Tops)); ++i) {
+        add(
+            "top", i, [i] { return MakeTop(Tops[i], Weave::Plain); }, {{}}, i > 0);
+        add(
+            "bottom", i, [i] { return MakeBottom(Bottoms[i], Weave::Plain); }, {{}}, i > 0);
+    }
+    const auto plainTop = [] {
+        Model model = MakeTop({necklines::Boat, false, 0, Ornament::None, 0}, Weave::Plain);
+        Colourise(model, {{"Cloth", Hex(0xF7D9E6)}});
+        return model;
+    };
+    for (int i = 1; i <= 8; ++i)
+        add("sleeve", i, [i] { return MakeSleeves(i); }, {{}}, true, {.wearer = plainTop});
+    int number = 0;
+    for (const Belt& belt : Belts)
+        add("belt", ++number, [&belt] { return MakeBelt(belt); }, Dyes({2, 5, 4, 3}), true,
+            {.turn = 20, .above = 18});
+    const std::vector<Dye> four = {
+        {}, {{"Cloth", palette::White}}, {{"Cloth", palette::Lilac}}, {{"Cloth", palette::Sun}}};
+    for (int design = 1; design <= 6; ++design) {
+        for (int bottom = 1; bottom < static_cast<int>(std::size(Bottoms)); ++bottom)
+            add(
+                "corsage", design * 100 + bottom,
+                [=] { return MakeCorsage(design, Bottoms[bottom]); }, four, false);
+    }
+}
+
+}  // namespace models

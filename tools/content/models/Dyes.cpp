@@ -1,0 +1,32 @@
+#include "Dyes.h"
+
+namespace models {
+
+Colour Family(int number) {
+    static const Colour families[] = {palette::White, Hex(0xF2607A),  Hex(0x6FB4F5),
+                                      palette::Leaf,  palette::Sun,   palette::Lilac,
+                                      palette::Pink,  palette::Peach, Hex(0xF3DCC4)};
+    return families[number];
+}
+
+std::vector<Dye> Dyes(const std::vector<int>& families) {
+    std::vector<Dye> dyes = {{}};
+    for (const int family : families) {
+        const Colour colour = Family(family);
+        // Natural tones are pale already.
+        const Colour cloth = colour.Mix(palette::White, family == 8 ? 0.1f : 0.42f);
+        const Colour trim = family == 8 ? Hex(0xD9A98A) : colour;
+        dyes.push_back({{"Cloth", cloth}, {"Trim", trim}, {"Accent", palette::White}});
+    }
+    return dyes;
+}
+
+std::vector<Dye> HairDyes(int count) {
+    static const Colour bottles[] = {Hex(0x633508), Hex(0xFF1414), Hex(0xFF14F8), Hex(0x00F4FF),
+                                     Hex(0x004CFF), Hex(0x8714FF), Hex(0xA7FF00), Hex(0xFFE300)};
+    std::vector<Dye> dyes = {{}};
+    for (int i = 1; i < count; ++i) dyes.push_back({{"Hair", bottles[i - 1]}});
+    return dyes;
+}
+
+}  // namespace models

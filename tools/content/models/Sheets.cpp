@@ -1,0 +1,149 @@
+#include "Sheets.h"
+
+#include <cmath>
+#include <map>
+
+#include "Acting.h"
+#include "Camera.h"
+#include "People.h"
+#include "Wardrobe.h"
+
+namespace models {
+namespace {
+
+const glm::vec4 Paper(0.93f, 0.96f, 1, 1);
+
+struct Outfit {
+    const char* name;
+    Person person;
+    std::vector<std::string> items;  // "bridge/dress/1"
+};
+
+const Outfit Outfits[] = {
+    {"bride1",
+     Person::Bride,
+     {"bridge/hair/1", "bridge/dress/1", "bridge/shoes/1", "bridge/veil/1", "bridge/jewelry/1"}},
+    {"bride2",
+     Person::Bride,
+     {"bridge/hair/2", "bridge/dress/2", "bridge/shoes/1", "bridge/gloves/1", "bridge/veil/2",
+      "bridge/jewelry/2"}},
+    {"bride3",
+     Person::Bride,
+     {"bridge/hair/3", "bridge/dress/3", "bridge/shoes/1", "bridge/veil/4", "bridge/jewelry/4"}},
+    {"bride4",
+     Person::Bride,
+     {"bridge/hair/4", "bridge/dress/4", "bridge/shoes/4", "bridge/gloves/2", "bridge/veil/3",
+      "bridge/jewelry/3"}},
+    {"bride5",
+     Person::Bride,
+     {"bridge/hair/5", "bridge/dress/5", "bridge/shoes/6", "bridge/gloves/4", "bridge/veil/5",
+      "bridge/jewelry/6"}},
+    {"bride6",
+     Person::Bride,
+     {"bridge/hair/6", "bridge/dress/6", "bridge/shoes/3", "bridge/gloves/3", "bridge/jewelry/5"}},
+    {"groom1",
+     Person::Groom,
+     {"bridegroom/body/1", "bridegroom/hair/1", "bridegroom/suit/1", "bridegroom/shoes/1"}},
+    {"groom2",
+     Person::Groom,
+     {"bridegroom/body/2", "bridegroom/hair/2", "bridegroom/suit/2", "bridegroom/shoes/2"}},
+    {"groom3",
+     Person::Groom,
+     {"bridegroom/body/3", "bridegroom/hair/3", "bridegroom/suit/3", "bridegroom/shoes/3"}},
+    {"groom4",
+     Person::Groom,
+     {"bridegroom/body/4", "bridegroom/hair/5", "bridegroom/suit/4", "bridegroom/shoes/4"}},
+    {"groom5",
+     Person::Groom,
+     {"bridegroom/body/1", "bridegroom/hair/6", "bridegroom/suit/5", "bridegroom/shoes/1"}},
+    {"groom6",
+     Person::Groom,
+     {"bridegroom/body/2", "bridegroom/hair/7", "bridegroom/suit/6", "bridegroom/shoes/3"}},
+    {"groom0", Person::Groom, {"bridegroom/body/1"}},
+    {"girl1", Person::Girl, {"flowergirl/dress/1", "flowergirl/shoes/1", "flowergirl/stockings/1"}},
+    {"girl2", Person::Girl, {"flowergirl/dress/2", "flowergirl/shoes/2"}},
+    {"girl3", Person::Girl, {"flowergirl/dress/3", "flowergirl/shoes/3", "flowergirl/glasses/1"}},
+    {"girl4", Person::Girl, {"flowergirl/dress/4", "flowergirl/shoes/4"}},
+    {"girl5", Person::Girl, {"flowergirl/dress/5", "flowergirl/shoes/5"}},
+};
+
+Model Dressed(const Outfit& outfit) {
+    Model model = Naked(outfit.person);
+    for (const Item& item : Wardrobe()) {
+        for (const std::string& wanted : outfit.items) {
+            if (wanted != item.scene + "/" + item.category + "/" + std::to_string(item.number))
+                continue;
+            for (Part& part : item.make().parts) model.parts.push_back(std::move(part));
+        }
+    }
+    return model;
+}
+
+Camera View(const glm::vec3& middle, float yaw, float height) {
+    return Camera(middle + glm::vec3(std::sin(yaw), 0.12f, std::cos(yaw)) * 5.0f * height, middle,
+                  height);
+}
+
+void Turntable(const Outfit& outfit, const std::filesystem::path& target) {
+    const Model person = Dressed(outfit);
+    const float head = person.figure->Measures().head;
+    Picture sheet(1800, 1500, Paper);
+    const float yaws[] = {0, 0.75f, 3.14f};
+    for (int i = 0; i < 3; ++i) {
+        const std::vector<Camera::Subject> all = {{&person, Rest(*person.figure)}};
+        sheet.Place(View({0, head * 0.57f, 0}, yaws[i], head * 1.24f).Take(all, 600, 900), i * 600,
+                    0);
+        sheet.Place(View({0, head, 0}, yaws[i], 0.56f).Take(all, 600, 600), i * 600, 900);
+    }
+    sheet.Write(target);
+}
+
+// One face, large.
+void Closeup(const Outfit& outfit, const std::filesystem::path& target) {
+    const Model person = Dressed(outfit);
+    const float head = person.figure->Measures().head;
+    Picture sheet(2000, 1000, Paper);
+    for (int i = 0; i < 2; ++i)
+        sheet.Place(View({0, head - 0.02f, 0}, i ? 0.7f : 0, 0.46f)
+                        .Take({{&person, Rest(*person.figure)}}, 1000, 1000),
+                    i * 1000, 0);
+    sheet.Write(target);
+}
+
+void Motion(const Outfit& outfit, const Clip& clip, const std::filesystem::path& target) {
+    const Model person = Dressed(outfit);
+    const std::vector<Locals> frames = Bake(*person.figure, clip);
+    const float tall = person.figure->Measures().head * 1.35f;
+    Picture sheet(6 * 380, 2 * 560, Paper);
+    for (int i = 0; i < 6; ++i) {
+        const std::size_t frame = static_cast<std::size_t>(i) * (frames.size() - 1) / 5;
+        for (int row = 0; row < 2; ++row)
+            sheet.Place(View({0, tall * 0.45f, 0}, row ? 1.3f : 0.2f, tall)
+                            .Take({{&person, World(frames[frame])}}, 380, 560),
+                        i * 380, row * 560);
+    }
+    sheet.Write(target);
+}
+
+}  // namespace
+
+void AddSheets(Recipes& recipes) {
+    for (const Outfit& outfit : Outfits)
+        recipes.push_back(
+            {std::string("Sheets/people/") + outfit.name + ".png", "",
+             [&outfit](const std::filesystem::path& target) { Turntable(outfit, target); }});
+    for (const Outfit& outfit : Outfits)
+        recipes.push_back(
+            {std::string("Sheets/faces/") + outfit.name + ".png", "",
+             [&outfit](const std::filesystem::path& target) { Closeup(outfit, target); }});
+    for (const ClipSet& set : ClipSets())
+        for (const Clip& clip : set.clips)
+            recipes.push_back({"Sheets/clips/" + set.name + "/" + clip.name + ".png", "",
+                               [&](const std::filesystem::path& target) {
+                                   for (const Outfit& outfit : Outfits)
+                                       if (outfit.person == set.person)
+                                           return Motion(outfit, clip, target);
+                               }});
+}
+
+}  // namespace models
