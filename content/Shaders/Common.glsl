@@ -17,6 +17,8 @@ layout(location = 2) in vec2 uv;
 layout(location = 3) in vec2 uv2;
 layout(location = 4) in vec4 vertexColor;
 #define BETWEEN out
+// Two materials on one mesh lie exactly on each other.
+invariant gl_Position;
 #else
 #define BETWEEN in
 layout(location = 0) out vec4 result;

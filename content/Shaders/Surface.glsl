@@ -1,7 +1,7 @@
 #include "Common.glsl"
 // Objects of a level: two tones with a soft edge, ink around them. Words switch parts on:
-// CUTOUT leaves holes where the texture is clear, DISCOLOR dyes, DETAILS lays three more pictures over
-// the first one, CREAM and BUMPS are for what is painted on cakes, PLAIN is a surface without shade.
+// CUTOUT leaves holes where the texture is clear, DETAILS lays three more pictures over the first one,
+// CREAM and BUMPS are for what is painted on cakes, PLAIN is a surface without shade.
 
 uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST;
@@ -9,11 +9,11 @@ uniform vec4 _Color;
 uniform vec4 _ShadeTint;   // the colour in the shade, as a share of that in the light
 uniform float _ShadeEdge;  // where the shade begins: -1 never, 1 everywhere
 uniform float _ShadeBlur;
-uniform float _Exposure;   // what the colour is multiplied with
+uniform vec4 _Skin;        // skin's own colour; _Color is a tone of grey then, the lightest 155
 uniform float _Rim;        // light along the outline
 uniform float _Cutoff;
 uniform vec4 _EmissionColor;
-uniform vec4 _Discolor;
+uniform vec4 _Discolor;    // a dye, as strong as its alpha
 uniform sampler2D _DetailTex1;
 uniform vec4 _DetailTex1_ST;
 uniform sampler2D _DetailTex2;
@@ -52,7 +52,7 @@ void main() {
     float reach = length(side);
     float lines = _PictureSize.y / 768.0;
     // What is far away would be all outline otherwise: at most a centimetre.
-    float centimeter = 0.01 * length(vec3(_ViewProjection[0].y, _ViewProjection[1].y, _ViewProjection[2].y)) *
+    float centimeter = behind.w == 1.0 ? 100.0 : 0.01 * length(vec3(_ViewProjection[0].y, _ViewProjection[1].y, _ViewProjection[2].y)) *
                        _PictureSize.y * 0.5 / behind.w;
     float width = min(_Outline * lines, centimeter) * vertexColor.a;
     if (reach > 0.0) behind.xy += side / reach * width * 2.0 / _PictureSize * behind.w;
@@ -62,30 +62,25 @@ void main() {
 
 #else
 
-vec3 Luminous(vec3 color, vec4 dye) {
-    // The dye's hue with the light and shade of the texture.
-    float light = dot(color, vec3(0.3, 0.59, 0.11));
-    vec3 dyed = light < 0.5 ? dye.rgb * light * 2.0 : mix(dye.rgb, vec3(1.0), light * 2.0 - 1.0);
-    return mix(color, dyed, dye.a);
-}
-
 void Lay(inout vec4 below, vec4 above) {
     below.rgb = mix(below.rgb, above.rgb, above.a);
 }
 
 void main() {
     vec4 color = texture(_MainTex, mainUv);
-#ifdef DISCOLOR
-    color.rgb = Luminous(color.rgb, _Discolor);
-#endif
 #ifdef DETAILS
     // Lips, lids and cheeks; the lids lie on the second coordinates.
     Lay(color, texture(_DetailTex3, plainUv * _DetailTex3_ST.xy + _DetailTex3_ST.zw));
     Lay(color, texture(_DetailTex1, plainUv * _DetailTex1_ST.xy + _DetailTex1_ST.zw));
     Lay(color, texture(_DetailTex2, secondUv * _DetailTex2_ST.xy + _DetailTex2_ST.zw));
 #endif
+    // A dye keeps the light and dark of the texture.
+    vec3 dyed = _Discolor.rgb * dot(color.rgb, vec3(0.3, 0.59, 0.11));
     color *= _Color;
-    color.rgb *= tint * _Exposure;
+#ifdef SKIN
+    color.rgb *= _Skin.rgb * (255.0 / 155.0);
+#endif
+    color.rgb = mix(color.rgb, dyed, _Discolor.a) * tint;
 #if defined(CUTOUT) || defined(_ALPHATEST_ON)
     if (color.a < _Cutoff) discard;
 #endif

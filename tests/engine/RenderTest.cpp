@@ -281,6 +281,30 @@ TEST_F(RenderTest, MaterialsAreSharedUntilWrittenThroughARenderer) {
     EXPECT_EQ(silk->GetTexture()->GetPixels()[0], Blue);
 }
 
+TEST_F(RenderTest, ColorsComeOutAsTheyWereMixed) {
+    MeshRenderer& square = MakeSquare(Red, {0, 0, 5}, 2);
+    const auto show = [&](const char* shader, const char* property, const Color& color) {
+        auto material = std::make_shared<Material>(shader);
+        material->SetColor(property, color);
+        square.SetMaterial(material);
+        return ColorAt({512, 384});
+    };
+    // In the light a surface has exactly its own colour.
+    const Color32 pink(255, 143, 184);
+    EXPECT_EQ(show("Toon", "_Color", pink.ToColor()), pink);
+    // The lightest of the skin tones shows skin as it is, the darkest less than half as bright.
+    const char* skin = "CUSTOM/Surface/Rim Wrapped Light";
+    EXPECT_EQ(show(skin, "_Skin", pink.ToColor()), pink);
+    EXPECT_EQ(show(skin, "_Color", Color32(120, 102, 92).ToColor()), Color32(197, 147, 121));
+    // A dye takes over as far as its alpha says.
+    EXPECT_EQ(show("CUSTOM/Toon/HSVDiscolor", "_Discolor", Color(1, 0, 0, 1)), Red);
+    EXPECT_EQ(show("CUSTOM/Toon/HSVDiscolor", "_Discolor", Color(1, 0, 0, 0)),
+              Color32(255, 255, 255));
+    // See-through things mix with what lies behind.
+    EXPECT_EQ(show("CUSTOM/Toon/Transparent", "_Color", Color(1, 1, 1, 0.4f)),
+              Color32(102, 102, 102));
+}
+
 TEST_F(RenderTest, CanvasesKeepTheirOrderAmongObjects) {
     class Canvas : public CanvasSource {
     public:

@@ -34,15 +34,31 @@ GpuMesh& Mesh::GetGpu() const {
     return *m_gpu;
 }
 
-std::shared_ptr<Mesh> Mesh::Quad() {
+namespace {
+
+std::shared_ptr<Mesh> MakeSquare(const glm::vec3& up, const glm::vec3& normal) {
     auto mesh = std::make_shared<Mesh>();
-    mesh->positions = {{-0.5f, -0.5f, 0}, {-0.5f, 0.5f, 0}, {0.5f, 0.5f, 0}, {0.5f, -0.5f, 0}};
-    mesh->normals.assign(4, {0, 0, -1});
-    mesh->uv = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
+    for (const glm::vec2& corner : {glm::vec2(0, 0), {0, 1}, {1, 1}, {1, 0}}) {
+        mesh->positions.push_back(glm::vec3(corner.x - 0.5f, 0, 0) + up * (corner.y - 0.5f));
+        mesh->normals.push_back(normal);
+        mesh->uv.push_back(corner);
+    }
     mesh->corners = {0, 1, 2, 0, 2, 3};
     mesh->submeshes = {{0, 6}};
     mesh->Changed();
     return mesh;
+}
+
+}  // namespace
+
+std::shared_ptr<Mesh> Mesh::Quad() {
+    static const auto quad = MakeSquare({0, 1, 0}, {0, 0, -1});
+    return quad;
+}
+
+std::shared_ptr<Mesh> Mesh::Ground() {
+    static const auto ground = MakeSquare({0, 0, 1}, {0, 1, 0});
+    return ground;
 }
 
 }  // namespace engine

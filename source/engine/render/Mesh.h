@@ -60,8 +60,11 @@ public:
     const Bounds& GetBounds() const { return m_bounds; }
     std::uint32_t Version() const { return m_version; }
 
-    // A flat square of 1 x 1 around the origin, facing the viewer.
+    // Flat squares of 1 x 1 around the origin, facing the viewer or lying on the ground: "#Quad"
+    // and
+    // "#Ground" in files.
     static std::shared_ptr<Mesh> Quad();
+    static std::shared_ptr<Mesh> Ground();
 
     Mesh();
     ~Mesh() override;

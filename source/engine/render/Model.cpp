@@ -139,6 +139,8 @@ auto Pick(const List& list, const std::string& part, NameOf nameOf) {
 }
 
 std::shared_ptr<Resource> FindMesh(const std::string& whole, const std::string& part) {
+    if (whole.empty() && part == "Quad") return Mesh::Quad();
+    if (whole.empty() && part == "Ground") return Mesh::Ground();
     const auto model = Resources::Load<Model>(whole);
     if (!model) return nullptr;
     std::vector<std::shared_ptr<Mesh>> meshes;

@@ -230,7 +230,7 @@ void DrawObjects(const Camera& camera, const Area& area) {
 // A picture goes through the material to where it belongs.
 void Apply(const Material& material, const RenderTexture& picture, const RenderTexture* target,
            const glm::vec2& size) {
-    static const std::shared_ptr<Mesh> quad = Mesh::Quad();
+    const std::shared_ptr<Mesh> quad = Mesh::Quad();
     quad->GetGpu().Update(*quad);
     BindTarget(target);
     PictureFacts facts;

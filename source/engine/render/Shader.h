@@ -28,7 +28,7 @@ enum class BlendFactor { Zero = 0, One = 1, SourceAlpha = 5, OneMinusSourceAlpha
 using PropertyValue = std::variant<float, glm::vec4, std::string>;
 
 // How surfaces are drawn: a description, "Shaders/X.shader.json", with the program that it names.
-// The form is described in docs/content.md. A program that can't be compiled is reported with file
+// The form is described in docs/drawing.md. A program that can't be compiled is reported with file
 // and line, and everything that uses it is drawn in one loud colour.
 class Shader : public Resource {
 public:
