@@ -1,8 +1,10 @@
+#include <httplib.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 
 #include <chrono>
 #include <csignal>
+#include <thread>
 
 #include "data/DataFixture.h"
 #include "data/KilledProcess.h"
@@ -62,6 +64,26 @@ TEST_F(GameDBFiles, StartsFromTheRightFile) {
         EXPECT_EQ(StateText(LocalPath(), "teamState"), c.rebuilt ? "{}" : "none");
         EXPECT_FALSE(std::filesystem::exists(folder / "player/DB/tempDBCopy.db"));
     }
+}
+
+// There the shipped files lie inside the application's package, which only addresses lead into.
+TEST_F(GameDBFiles, TakesTheShippedCopyOutOfAPackage) {
+    httplib::Server package;
+    package.set_mount_point("/", folder / "shipped");
+    const int port = package.bind_to_any_port("127.0.0.1");
+    std::thread serving([&] { package.listen_after_bind(); });
+    ApplicationFacts facts = Application::Facts();
+    facts.platform = Platform::Android;
+    facts.shippedFolder = "http://127.0.0.1:" + std::to_string(port);
+    Application::SetFacts(facts);
+    Start();
+    package.stop();
+    serving.join();
+    EXPECT_EQ(LinesWith("GameDB Android: Copied DB from streaming assets to temp folder:"), 1);
+    EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), "{}");
+    Start()->UpdateState("GameRecordState", Wedding);
+    EXPECT_EQ(LinesWith("GameDB Android: Faield to copy streaing asset to temp folde:http"), 1);
+    EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
 }
 
 // Whatever a start finds, it ends with a database that keeps what the player does.

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -25,7 +26,9 @@ namespace game {
 // An engine whose content a test writes itself, with all lines that the console shows.
 class KernelTest : public testing::Test {
 protected:
-    KernelTest() : m_folder(std::filesystem::path(testing::TempDir()) / "kernel-test") {
+    KernelTest()
+        : m_folder(std::filesystem::path(testing::TempDir()) /
+                   ("kernel-test-" + std::to_string(getpid()))) {
         std::filesystem::remove_all(m_folder);
         std::filesystem::create_directories(m_folder);
         Types::Add<GameInitializer>();

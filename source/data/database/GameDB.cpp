@@ -169,8 +169,10 @@ void GameDB::SetupDbConnectionAndStatus() {
 void GameDB::IncrementLocalDBVersion() {
     Debugger::Assert(Application::Facts().isEditor,
                      "Local db can only be incremented in Engine Editor");
-    Run(LineKind::Exception,
-        [&] { Execute({"UPDATE db_version SET db_version_version = db_version_version + 1"}); });
+    const bool done = Run(LineKind::Exception, [&] {
+        Execute({"UPDATE db_version SET db_version_version = db_version_version + 1"});
+    });
+    if (!done) Console::Log("GameDB IncrementLocalDBVersion - no db, assuming version 0.\n");
 }
 
 void GameDB::Terminate() {
