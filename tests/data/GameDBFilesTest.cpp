@@ -70,6 +70,7 @@ TEST_F(GameDBFiles, StartsFromTheRightFile) {
 TEST_F(GameDBFiles, TakesTheShippedCopyOutOfAPackage) {
     httplib::Server package;
     package.set_mount_point("/", folder / "shipped");
+    package.set_keep_alive_max_count(1);
     const int port = package.bind_to_any_port("127.0.0.1");
     std::thread serving([&] { package.listen_after_bind(); });
     ApplicationFacts facts = Application::Facts();
