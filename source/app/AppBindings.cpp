@@ -7,6 +7,7 @@
 #include "app/startup/StartCommand.h"
 #include "kernel/ioc/ContextBindings.h"
 #include "publishing/startup/SetupDravoCommand.h"
+#include "publishing/startup/ShowSessionStartCommand.h"
 
 namespace game {
 namespace {
@@ -26,7 +27,11 @@ void BindStartUp(BaseContext& context, IGameApplication&) {
 }
 
 void BindFirstScene(BaseContext& context, IGameApplication&) {
-    context.Commands().Bind<FirstSceneLoadedSignal>().To<FirstSceneLoadedCommand>().Once();
+    context.Commands()
+        .Bind<FirstSceneLoadedSignal>()
+        .To<FirstSceneLoadedCommand>()
+        .To<ShowSessionStartCommand>()
+        .Once();
 }
 
 }  // namespace

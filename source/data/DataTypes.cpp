@@ -8,11 +8,27 @@
 #include "data/models/SyncSignals.h"
 #include "data/models/TextConfigModel.h"
 #include "data/models/VESKConfigModel.h"
+#include "engine/device/Application.h"
+#include "engine/device/Console.h"
 #include "kernel/boot/IGameApplication.h"
 #include "kernel/ioc/BaseContext.h"
 #include "kernel/ioc/ContextBindings.h"
 
 namespace game {
+namespace {
+
+void BindGameDB(BaseContext& context, IGameApplication& kernel) {
+    const Ref<GameDbInitializer> module = kernel.ModuleContainer()->Get<GameDbInitializer>();
+    if (module) {
+        BindValue<IGameDB>(context.Injections(), module->GameDB());
+        return;
+    }
+    // Every model would fail, and with them the start-up.
+    Console::Error("The game can't start: its kernel has no game database.");
+    Application::Quit(1);
+}
+
+}  // namespace
 
 void AddDataTypes() {
     Types::Add<GameDbInitializer>();
@@ -22,10 +38,7 @@ void AddDataBindings() {
     AddShared<PlayerInfoService>(MainBindings::Services);
     AddShared<SyncStatesSignal, SyncConfigsSignal, SyncSharedStateSignal>(
         MainBindings::ModelEvents);
-    ContextBindings::Add(MainBindings::ModelSync, [](BaseContext& context, auto& kernel) {
-        const auto module = kernel.ModuleContainer()->template Get<GameDbInitializer>();
-        if (module) BindValue<IGameDB>(context.Injections(), module->GameDB());
-    });
+    ContextBindings::Add(MainBindings::ModelSync, BindGameDB);
     AddShared<GeneralParameterConfigModel, VESKConfigModel, TextConfigModel>(
         MainBindings::ConfigsModels);
     AddShared<GameStateModel, SettingsStateModel>(MainBindings::StateModels);

@@ -3,6 +3,7 @@
 #include "kernel/ioc/ContextBindings.h"
 #include "online/EngineNotifications.h"
 #include "online/ModelSyncService.h"
+#include "online/NetworkCheck.h"
 #include "online/NullNotificationService.h"
 #include "online/NullSocialProvider.h"
 #include "online/SocialServiceEvents.h"
@@ -20,6 +21,7 @@ void AddOnlineTypes() {
 void AddOnlineBindings() {
     AddShared<SocialServiceAuthenticateSignal, SocialServiceEvents>(MainBindings::SocialService);
     AddShared<ModelSyncService>(MainBindings::ModelSync);
+    AddShared<NetworkConnectionChangedSignal, NetworkCheck>(MainBindings::Closing);
 }
 
 }  // namespace game

@@ -1,10 +1,12 @@
 #include "publishing/PublishingTypes.h"
 
 #include "kernel/ioc/ContextBindings.h"
+#include "kernel/signals/FrameworkSignals.h"
 #include "publishing/NullPublishingServices.h"
 #include "publishing/ShareService.h"
 #include "publishing/ads/ShowBannersCommand.h"
 #include "publishing/analytics/AnalyticsService.h"
+#include "publishing/startup/ShowSessionStartCommand.h"
 
 namespace game {
 namespace {
@@ -13,6 +15,10 @@ void BindBanners(BaseContext& context, IGameApplication&) {
     BindShared<BannerAdsShownSignal, BannerAdsHiddenSignal, BannerAdsClosedSignal,
                BannerAdsWillDisplaySignal, RequestBannersSignal>(context.Injections());
     context.Commands().Bind<RequestBannersSignal>().To<ShowBannersCommand>();
+}
+
+void BindSessionStart(BaseContext& context, IGameApplication&) {
+    context.Commands().Bind<DravoSessionStartSignal>().To<ShowSessionStartCommand>();
 }
 
 // An instance of its own, beside the one that the application's context gives for the class.
@@ -42,6 +48,7 @@ void AddPublishingTypes() {
 
 void AddPublishingBindings() {
     ContextBindings::Add(MainBindings::PublishingInterface, BindBanners);
+    ContextBindings::Add(MainBindings::PublishingInterface, BindSessionStart);
     AddShared<AnalyticsService>(MainBindings::Analytics);
     ContextBindings::Add(GameBindings::Services, BindAnalytics);
 }

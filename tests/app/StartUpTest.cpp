@@ -1,13 +1,18 @@
+#include <httplib.h>
+
 #include <iostream>
 #include <map>
+#include <thread>
 
 #include "app/App.h"
 #include "app/MissingBindings.h"
+#include "core/tasks/EnumerableAction.h"
 #include "data/database/IGameDB.h"
 #include "data/database/MVPlayerPrefs.h"
 #include "engine/device/Application.h"
 #include "kernel/KernelFixture.h"
 #include "kernel/services/AppInfoService.h"
+#include "online/NetworkCheck.h"
 #include "presentation/modals/BackButtonService.h"
 #include "publishing/NullPublishingServices.h"
 #include "publishing/analytics/AnalyticsService.h"
@@ -15,10 +20,12 @@
 namespace game {
 namespace {
 
-// A database that holds the framework's own table and nothing else.
-class OneTableDB : public Object, public IGameDB {
+using Tables = std::map<std::string, std::vector<std::string>>;
+
+// A database that holds configuration tables and nothing else.
+class ConfigDB : public Object, public IGameDB {
 public:
-    explicit OneTableDB(std::vector<std::string> rows) : m_rows(std::move(rows)) {}
+    explicit ConfigDB(Tables tables) : m_tables(std::move(tables)) {}
 
     StateReading LoadState(IStateData&) override { return StateReading::Missing; }
     bool UpdateState(const std::string&, const std::string&) override { return false; }
@@ -27,7 +34,7 @@ public:
     bool SaveConfig(const std::string&, const std::string&, const std::string&) override {
         return false;
     }
-    std::vector<std::string> GetAllConfigTableNames() override { return {"vesk_config"}; }
+    std::vector<std::string> GetAllConfigTableNames() override { return {}; }
     bool RegisterAndInitSharedState(const std::string&) override { return true; }
     bool UpdateSharedState(const ISharedData&) override { return false; }
     bool SyncSharedState(const ISharedData&) override { return false; }
@@ -44,13 +51,13 @@ public:
 
 protected:
     std::vector<std::string> LoadConfigTexts(const std::string& table) override {
-        return table == "vesk_config" ? m_rows : std::vector<std::string>();
+        return m_tables[table];
     }
     std::vector<std::string> LoadSharedTexts(const std::string&) override { return {}; }
     bool ClearSharedStateData(const std::string&) override { return false; }
 
 private:
-    std::vector<std::string> m_rows;
+    Tables m_tables;
 };
 
 // Publishing SDKs as they must not be.
@@ -91,10 +98,10 @@ protected:
     ~StartUpTest() override { engine.reset(); }
 
     // Starts the kernel; gives the seconds until it is done, -1 when that takes too long.
-    double Start(std::vector<std::string> rows = {}) {
+    double Start(Tables tables = {}) {
         StartEngine();
         App::EnterRooms();
-        database = MakeOwned<OneTableDB>(std::move(rows));
+        database = MakeOwned<ConfigDB>(std::move(tables));
         ContextBindings::Add(MainBindings::ModelSync, [this](BaseContext& context, auto&) {
             BindValue<IGameDB>(context.Injections(), database.get());
         });
@@ -123,7 +130,7 @@ protected:
         return Context::Root()->Injections().GetInstance<T>();
     }
 
-    Owned<OneTableDB> database;
+    Owned<ConfigDB> database;
     std::vector<BindingGap> gaps;
 };
 
@@ -159,14 +166,15 @@ TEST_F(StartUpTest, RunsFromTheKernelToTheGamesController) {
 
 TEST_F(StartUpTest, BindsWhatTheConfigurationNamesAndSkipsWhatIsWrong) {
     const double seconds =
-        Start({R"({"id": "Other", "bindings": [{"Bind": "ICrashTools", "To": "No"}]})",
-               R"({"id": "Bindings", "bindings": [
+        Start({{"vesk_config",
+                {R"({"id": "Other", "bindings": [{"Bind": "ICrashTools", "To": "No"}]})",
+                 R"({"id": "Bindings", "bindings": [
                    {"Bind": "IAppInfo", "To": "NoSuchClass", "Options": ["ToSingleton"]},
                    {"Bind": "IShareService", "To": "AppInfoService"},
                    {"Bind": "IRateUsService", "To": "NullRateUsService", "Options": ["x", "y"]},
                    {"Options": []},
                    {"Bind": "IAppInfo", "To": "AppInfoService",
-                    "Options": ["ToSingleton", "CrossContext"]}]})"});
+                    "Options": ["ToSingleton", "CrossContext"]}]})"}}});
     EXPECT_GE(seconds, 0);
     EXPECT_LT(seconds, 1);
     EXPECT_EQ(CountLines("BindingLoading - did not load binding: "), 4);
@@ -182,9 +190,10 @@ TEST_F(StartUpTest, BindsWhatTheConfigurationNamesAndSkipsWhatIsWrong) {
 // Without the publishing SDK the game opens all the same.
 TEST_F(StartUpTest, WaitsForThePublishingSdkOnlySoLong) {
     const auto startWith = [this](const std::string& initializer) {
-        return Start(
-            {R"({"id": "Bindings", "bindings": [{"Bind": "IDravoCoreInitializer", "To": ")" +
-             initializer + R"(", "Options": ["ToSingleton", "CrossContext"]}]})"});
+        const std::string row =
+            R"({"id": "Bindings", "bindings": [{"Bind": "IDravoCoreInitializer", "To": ")" +
+            initializer + R"(", "Options": ["ToSingleton", "CrossContext"]}]})";
+        return Start({{"vesk_config", {row}}});
     };
     const double failed = startWith("FailingInitializer");
     EXPECT_GE(failed, 0);
@@ -198,14 +207,83 @@ TEST_F(StartUpTest, WaitsForThePublishingSdkOnlySoLong) {
     EXPECT_TRUE(Saw("InitCommand: VESK Initialisation is done"));
 }
 
-TEST_F(StartUpTest, EndsWithoutTheGamesController) {
+TEST_F(StartUpTest, EndsWhereTheGameCantBePlayed) {
     moreContent.clear();
-    WriteFile("Framework/Morvane_Application.template.json",
-              R"({"components": [{"type": "GameApplication"}, {"type": "IocRoot"}]})");
+    const std::string kernel =
+        R"({"components": [{"type": "GameApplication"}, {"type": "IocRoot"})";
+    const std::pair<std::string, std::string> cases[] = {
+        {"]}", "The game can't start: its kernel has no game database."},
+        {R"(, {"type": "GameDbInitializer"}]})",
+         "The game can't start: there is no LocalFramework/GameMainController."},
+    };
+    for (const auto& [modules, line] : cases) {
+        WriteFile("Framework/Morvane_Application.template.json", kernel + modules);
+        Start();
+        EXPECT_TRUE(Saw(line));
+        EXPECT_TRUE(Application::IsQuitting());
+        EXPECT_EQ(Application::ExitCode(), 1);
+        Stop();
+    }
+}
+
+// A kernel without a scene manager of its own has a plain one.
+TEST_F(StartUpTest, SwitchesScenesPlainly) {
+    WriteFile("LocalFramework/Morvane_Application.template.json", R"({"components": [
+        {"type": "GameApplication"}, {"type": "GameDbInitializer"}, {"type": "IocRoot"}]})");
+    WriteFile("Levels/Hall.level.json", R"({"objects": [{"name": "Door"}]})");
     Start();
-    EXPECT_TRUE(Saw("there is no LocalFramework/GameMainController"));
-    EXPECT_TRUE(Application::IsQuitting());
-    EXPECT_EQ(Application::ExitCode(), 1);
+    const Ref<ISceneManager> scenes = GameApplication::Instance()->SceneManager();
+    std::string told;
+    scenes->SceneRequested().Add([&told](const std::string& scene) { told += "asked " + scene; });
+    scenes->SceneLoadStarted().Add([&told](const std::string& scene) { told += ", on " + scene; });
+    const ActionPtr preload = EnumerableAction::Create([&told] { told += ", preloaded"; });
+    scenes->SwitchScene("Hall", {preload});
+    Step(5);
+    EXPECT_EQ(told, "asked Hall, preloaded, on Hall");
+    EXPECT_TRUE(World::Find("Door"));
+    EXPECT_TRUE(GameApplication::Exists());
+}
+
+TEST_F(StartUpTest, KnowsWhetherTheInternetCanBeReached) {
+    httplib::Server server;
+    std::string address;
+    server.Get("/ping", [&address](const httplib::Request& request, httplib::Response& response) {
+        address = request.target;
+        response.set_content("ok", "text/plain");
+    });
+    server.set_keep_alive_max_count(1);  // so that it can stop at once
+    const int port = server.bind_to_any_port("127.0.0.1");
+    std::thread serving([&server] { server.listen_after_bind(); });
+
+    Start({{"general_parameter_config",
+            {fmt::format(R"({{"id": "NetworkCheckUrl", "type": "string",
+                              "value": "http://127.0.0.1:{}/ping"}})",
+                         port)}}});
+    std::vector<bool> changes;
+    Get<NetworkConnectionChangedSignal>()->AddListener(
+        [&changes](bool is) { changes.push_back(is); });
+    const Ref<NetworkCheck> check = Get<NetworkCheck>();
+    EXPECT_FALSE(check->HasInternetConnection());
+    const auto waitFor = [&](std::size_t count) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
+        while (changes.size() < count && std::chrono::steady_clock::now() < end) {
+            Step(1);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    };
+    waitFor(1);
+    EXPECT_TRUE(check->HasInternetConnection());
+    EXPECT_EQ(address.rfind("/ping?p=", 0), 0u);
+    check->SetFakeNoConnection(true);
+    EXPECT_FALSE(check->HasInternetConnection());
+    check->SetFakeNoConnection(false);
+    EXPECT_TRUE(check->HasInternetConnection());
+
+    server.stop();
+    serving.join();
+    waitFor(2);
+    EXPECT_FALSE(check->HasInternetConnection());
+    EXPECT_THAT(changes, testing::ElementsAre(true, false));
 }
 
 TEST_F(StartUpTest, ReportsTheLoadingTime) {

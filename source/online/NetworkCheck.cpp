@@ -1,0 +1,94 @@
+#include "online/NetworkCheck.h"
+
+#include "core/utilities/Random.h"
+#include "core/utilities/TextOf.h"
+#include "engine/device/Application.h"
+#include "engine/device/Http.h"
+#include "engine/ioc/Injector.h"
+#include "kernel/boot/GameApplication.h"
+
+namespace game {
+namespace {
+
+constexpr const char* Tag = "NetworkCheck";
+constexpr double CheckDelayTime = 5;  // seconds from one answer to the next question
+
+// A game with a server of its own names it in the general parameter.
+std::string networkCheckUrl = "https://ping.invalid/Morvane-Test";
+
+}  // namespace
+
+const std::string& NetworkCheck::NetworkCheckUrl() {
+    return networkCheckUrl;
+}
+
+void NetworkCheck::Inject(Injector& injector) {
+    injector(generalParameterConfigModel);
+    injector(routineRunner);
+    injector(networkConnectionChangedSignal);
+}
+
+void NetworkCheck::Init() {
+    const std::string configured = generalParameterConfigModel->GetString("NetworkCheckUrl", "");
+    if (!configured.empty()) {
+        networkCheckUrl = configured;
+        if (Application::Facts().isDebugBuild)
+            Console::Log("Overriding default network check url with url: " + networkCheckUrl);
+    } else if (networkCheckUrl.find("?bundleId=") == std::string::npos) {
+        networkCheckUrl += "?bundleId=" + Application::Facts().bundleId;
+    }
+    Init(GameApplication::Instance()->CoroutineFactory());
+}
+
+void NetworkCheck::Init(Ref<ICoroutineFactory> coroutineFactory) {
+    _coroutineFactory = std::move(coroutineFactory);
+    StartPolling();
+}
+
+void NetworkCheck::StartPolling() {
+    if (std::exchange(_isRunningNetworkCheck, true)) return;
+    const RoutineFactory poll = [this] { return Poll(); };
+    _coroutineFactory->StartCoroutine(poll);
+}
+
+Routine NetworkCheck::Poll() {
+    while (true) {
+        // The number keeps caches from answering.
+        HttpRequest request;
+        request.url = fmt::format("{}?p={}", networkCheckUrl, Random::Range(1, 100'000'000));
+        const std::shared_ptr<HttpCall> call = Http::Send(request);
+        co_yield call;
+        const bool isReached = !call->Body().empty();
+        if (isReached != _isConnected) networkConnectionChangedSignal->Dispatch(isReached);
+        _isConnected = isReached;
+        co_yield Seconds(CheckDelayTime);
+    }
+}
+
+bool NetworkCheck::HasInternetConnection() {
+    StartPolling();
+    return _isConnected && !(_fakeNoNetworkConnection && Application::Facts().isDebugBuild);
+}
+
+void NetworkCheck::CheckInternetConnectionAsync(Handler<bool> callback) {
+    routineRunner->StartCoroutine(AskOnce(std::move(callback)));
+}
+
+Routine NetworkCheck::AskOnce(Handler<bool> callback) {
+    HttpRequest request;
+    request.url = networkCheckUrl;
+    const std::shared_ptr<HttpCall> call = Http::Send(request);
+    co_yield call;
+    callback(call->Error().empty());
+}
+
+void NetworkCheck::SetFakeNoConnection(bool value) {
+    TaggedLogger logger;
+    logger.Log(Tag, "SetFakeNoConnection : " + TextOf(value));
+    if (Application::Facts().isDebugBuild)
+        _fakeNoNetworkConnection = value;
+    else
+        logger.LogError(Tag, "Faking no connection is only allowed in development builds");
+}
+
+}  // namespace game
