@@ -87,6 +87,31 @@ public:
     std::string event;
 };
 
+// Whose content fails at once.
+class FailingPopup : public NullPopupHandle {
+public:
+    LocationResultSignal& Closed() override { return m_closed; }
+    void Open(Handler<LocationResult> resultCallback, float) override {
+        resultCallback({});
+        m_closed.Dispatch({});
+    }
+
+private:
+    LocationResultSignal m_closed;
+};
+class FailingLocations : public NullLocations {
+public:
+    Ref<IPopupHandle> Get(const ApplicationLocation& location) override {
+        asked.push_back(location.Name());
+        return &m_popup;
+    }
+
+    std::vector<std::string> asked;
+
+private:
+    FailingPopup m_popup;
+};
+
 // The game's own content and classes, on a database that the test fills.
 class StartUpTest : public KernelTest {
 protected:
@@ -94,6 +119,7 @@ protected:
         moreContent = {std::filesystem::path(PROJECT_FOLDER) / "content"};
         Types::Add<SilentInitializer, IDravoCoreInitializer>();
         Types::Add<FailingInitializer, IDravoCoreInitializer>();
+        Types::Add<FailingLocations, ILocationManager>();
     }
     ~StartUpTest() override { engine.reset(); }
 
@@ -296,6 +322,23 @@ TEST_F(StartUpTest, ReportsTheLoadingTime) {
     sdk->event.clear();
     Get<FirstSceneLoadedSignal>()->Dispatch("Map");
     EXPECT_EQ(sdk->event, "");
+}
+
+TEST_F(StartUpTest, AsksForTheStartOfTheSessionAndThenForBanners) {
+    const Tables tables = {
+        {"vesk_config", {R"({"id": "Bindings", "bindings": [{"Bind": "ILocationManager",
+            "To": "FailingLocations", "Options": ["ToSingleton", "CrossContext"]}]})"}},
+        {"general_parameter_config", {R"({"id": "ShowSessionStartOnFirstSession", "type": "bool",
+            "value": "false"})"}}};
+    for (const int launch : {1, 2}) {
+        Start(tables);
+        int banners = 0;
+        Get<RequestBannersSignal>()->AddListener([&banners] { ++banners; });
+        Get<FirstSceneLoadedSignal>()->Dispatch("CoverPage");
+        EXPECT_EQ(banners, launch - 1);
+        EXPECT_EQ(Get<ILocationManager>().As<FailingLocations>()->asked.size(), launch - 1u);
+        Stop();
+    }
 }
 
 TEST_F(StartUpTest, BindsEveryKeyInItsForm) {
