@@ -16,8 +16,9 @@ void AddFont(Recipes& recipes, const std::string& name, const std::string& sourc
                        }});
 }
 
-// Beside a picture: how many pixels it has for each unit of the screen, and the widths (in pixels:
-// left, bottom, right, top) that keep their size when the picture is stretched.
+// Beside a picture: how many pixels it has for each unit of a level, which shows as a hundred units
+// of the interface, and the widths (in pixels: left, bottom, right, top) that keep their size when
+// the picture is stretched.
 void WriteSpriteFacts(const Sketchbook::Sketch& sketch, const fs::path& target) {
     const auto option = [&](const char* name, const char* otherwise) {
         const auto found = sketch.options.find(name);
@@ -25,7 +26,7 @@ void WriteSpriteFacts(const Sketchbook::Sketch& sketch, const fs::path& target) 
     };
     std::ofstream file(target);
     file << "{\"border\": [" << option("border", "0,0,0,0")
-         << "], \"pixelsPerUnit\": " << option("px", "2") << "}\n";
+         << "], \"pixelsPerUnit\": " << 100 * std::stod(option("px", "2")) << "}\n";
     if (!file.flush()) throw std::runtime_error("can't write");
 }
 
