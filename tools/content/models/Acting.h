@@ -15,5 +15,7 @@ struct ClipSet {
 };
 
 const std::vector<ClipSet>& ClipSets();
+// Those in which the couple acts together: title page, photo studio and ceremony.
+std::vector<ClipSet> CoupleSets();
 
 }  // namespace models

@@ -235,7 +235,7 @@ Model MakeVeil(const Veil& veil) {
         const float crown = std::max((y - b.head) / r / 1.14f, 0.0f);
         const float wide = 1.42f * std::sqrt(1 - crown * crown) * r + 0.24f * Ease(1.25f, 0.1f, y);
         const float fold =
-            1 + 0.05f * Ease(0.3f, 2, drop) * std::cos(across * glm::two_pi<float>() * 8);
+            1 + 0.025f * Ease(0.3f, 2, drop) * std::cos(across * glm::two_pi<float>() * 7);
         Vertex vertex;
         vertex.position = glm::vec3(std::sin(turn) * wide * 1.02f * fold, y,
                                     std::cos(turn) * wide * fold - 0.12f * r);

@@ -50,9 +50,12 @@ void Trail(std::vector<Locals>& frames, Bone bone, bool loop) {
 Stance Clip::At(float time) const {
     std::size_t i = 0;
     while (i + 2 < keys.size() && time > keys[i + 1].time) ++i;
-    Stance stance = keys.size() == 1 ? keys[0].stance
-                                     : Mix(keys[i].stance, keys[i + 1].stance,
-                                           Ease(keys[i].time, keys[i + 1].time, time));
+    Stance stance = keys.front().stance;
+    if (keys.size() > 1) {
+        const Key &from = keys[i], &to = keys[i + 1];
+        const float share = glm::clamp((time - from.time) / (to.time - from.time), 0.0f, 1.0f);
+        stance = Mix(from.stance, to.stance, even ? share : Ease(0, 1, share));
+    }
     // Whole breaths, so that clips and loops join.
     const float breaths = std::max(1.0f, std::round(Length() / 2.8f));
     const float air = breath * (0.5f - 0.5f * std::cos(2 * Pi * breaths * time / Length()));

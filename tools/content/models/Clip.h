@@ -18,6 +18,7 @@ struct Clip {
     std::string name;
     std::vector<Key> keys;
     bool loop = false;
+    bool even = false;               // at one pace through the stances, as in walking
     std::vector<float> blinks = {};  // when the eyes shut for a moment
     float breath = 1;
 

@@ -212,6 +212,25 @@ Mesh Brows(const Figure& figure, const Face& face) {
     return Patch(figure, face, facemap::Brow, {0.3f, 0.15f}, 0, 0.003f, Bone::BrowL);
 }
 
+// A mouth open in a laugh. It waits behind the skin until a clip brings it forward.
+constexpr Point MouthHalf = {0.13f, 0.1f};
+
+Mesh OpenMouth(const Figure& figure, const Face& face) {
+    const float r = figure.Measures().headRadius;
+    Mesh mouth = Sheet(8, 6, [&](float across, float along) {
+        const Point at = {MouthHalf.x * (2 * across - 1),
+                          facemap::Mouth.y - 0.035f + MouthHalf.y * (2 * along - 1)};
+        Vertex vertex;
+        vertex.position = OnSkin(figure, face, at, 0.004f) - glm::vec3(0, 0, MouthDepth * r);
+        vertex.uv = {glm::mix(0.01f, 0.99f, across), glm::mix(0.99f, 0.01f, along)};
+        vertex.ink = 0;
+        vertex.weights = Bone::Mouth;
+        return vertex;
+    });
+    for (Vertex& vertex : mouth.vertices) vertex.normal = {0, 0.3f, 0.95f};
+    return mouth;
+}
+
 // ---- Pictures -----------------------------------------------------------------------------------
 
 void Ink(cairo_t* pen, const Colour& colour) {
@@ -399,6 +418,34 @@ std::shared_ptr<Picture> BrowPicture(const Looks& looks) {
     });
 }
 
+std::shared_ptr<Picture> MouthPicture() {
+    return Picture::Drawn(128, 98, [&](cairo_t* pen) {
+        const auto shape = [pen] {
+            cairo_move_to(pen, 0.08, 0.12);
+            cairo_curve_to(pen, 0.3, 0.24, 0.7, 0.24, 0.92, 0.12);
+            cairo_curve_to(pen, 0.94, 0.46, 0.72, 0.7, 0.5, 0.7);
+            cairo_curve_to(pen, 0.28, 0.7, 0.06, 0.46, 0.08, 0.12);
+        };
+        shape();
+        cairo_save(pen);
+        cairo_clip(pen);
+        Ink(pen, Hex(0x9C3450));
+        cairo_paint(pen);
+        Ink(pen, Hex(0xFF8FA0));
+        Oval(pen, 0.5, 0.72, 0.26, 0.2);
+        cairo_fill(pen);
+        Ink(pen, Hex(0xFFFFFF));
+        Oval(pen, 0.5, 0.13, 0.33, 0.13);
+        cairo_fill(pen);
+        cairo_restore(pen);
+        shape();
+        Ink(pen, Hex(0x7A2A46));
+        cairo_set_line_join(pen, CAIRO_LINE_JOIN_ROUND);
+        cairo_set_line_width(pen, 0.05);
+        cairo_stroke(pen);
+    });
+}
+
 }  // namespace
 
 float Head(const Figure& figure, const Face& face, const glm::vec3& point) {
@@ -435,7 +482,9 @@ std::vector<Part> HeadParts(const Figure& figure, const Looks& looks, const Face
     skin.clamped = true;
     Material eye = named("Eye", EyePicture(looks), Material::Mode::Solid);
     eye.shade = Hex(0xFFFFFF);
-    const Material lash = named("Eyelash", LashPicture(looks), Material::Mode::Clear);
+    Material lash = named("Eyelash", LashPicture(looks), Material::Mode::Clear);
+    lash.bothSides = true;  // they turn over when the eye shuts
+    const Material mouth = named("Mouth", MouthPicture(), Material::Mode::Clear);
     const Material brow = named("EyeBlow", BrowPicture(looks), Material::Mode::Clear);
 
     Mesh skull = Shaped([&](const Face& other) { return Skull(figure, other); }, face, shapes, 0);
@@ -447,7 +496,8 @@ std::vector<Part> HeadParts(const Figure& figure, const Looks& looks, const Face
     return {{"Head", {{std::move(skull), skin}}},
             {"Eye", {{std::move(eyes), eye}}},
             {"Eyelash", {{std::move(lashes), lash}}},
-            {"EyeBlow", {{Brows(figure, face), brow}}}};
+            {"EyeBlow", {{Brows(figure, face), brow}}},
+            {"Mouth", {{OpenMouth(figure, face), mouth}}}};
 }
 
 }  // namespace models

@@ -24,10 +24,13 @@ struct Looks {
     bool freckles = false;
 };
 
+// How far behind its place an open mouth waits, in half head widths.
+inline constexpr float MouthDepth = 0.14f;
+
 // The distance to a head without hair.
 float Head(const Figure& figure, const Face& face, const glm::vec3& point);
 
-// The objects Head, Eye, Eyelash and EyeBlow; with all face shapes as morphs when asked.
+// The objects Head, Eye, Eyelash, EyeBlow and Mouth; with all face shapes as morphs when asked.
 std::vector<Part> HeadParts(const Figure& figure, const Looks& looks, const Face& face,
                             bool shapes);
 

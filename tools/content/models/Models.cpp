@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdlib>
 
 #include "../Recipe.h"
@@ -8,5 +9,8 @@
 void AddModels(Recipes& recipes) {
     models::AddPeople(recipes);
     for (const models::Item& item : models::Wardrobe()) models::AddItem(recipes, item);
+    // Models first: their variants and icons would only wait for them.
+    std::stable_partition(recipes.begin(), recipes.end(),
+                          [](const Recipe& recipe) { return recipe.path.ends_with(".glb"); });
     if (std::getenv("SHEETS")) models::AddSheets(recipes);
 }

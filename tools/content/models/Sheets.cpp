@@ -1,7 +1,7 @@
 #include "Sheets.h"
 
 #include <cmath>
-#include <map>
+#include <stdexcept>
 
 #include "Acting.h"
 #include "Camera.h"
@@ -110,16 +110,42 @@ void Closeup(const Outfit& outfit, const std::filesystem::path& target) {
     sheet.Write(target);
 }
 
-void Motion(const Outfit& outfit, const Clip& clip, const std::filesystem::path& target) {
-    const Model person = Dressed(outfit);
-    const std::vector<Locals> frames = Bake(*person.figure, clip);
-    const float tall = person.figure->Measures().head * 1.35f;
+const Outfit& OutfitOf(Person person) {
+    for (const Outfit& outfit : Outfits)
+        if (outfit.person == person) return outfit;
+    throw std::runtime_error("nobody to show");
+}
+
+// Six moments of a clip, from the front and from the side; with the partner when both act in it.
+void Motion(const ClipSet& set, const Clip& clip, const std::filesystem::path& target) {
+    std::vector<Model> people = {Dressed(OutfitOf(set.person))};
+    std::vector<std::vector<Locals>> frames = {Bake(*people[0].figure, clip)};
+    std::string partner = set.name;
+    if (const std::size_t at = partner.find("bride"); at != std::string::npos)
+        partner.replace(at, 5, "groom");
+    for (const ClipSet& other : ClipSets()) {
+        if (other.name != partner || other.person == set.person) continue;
+        for (const Clip& same : other.clips) {
+            if (same.name != clip.name) continue;
+            people.push_back(Dressed(OutfitOf(other.person)));
+            frames.push_back(Bake(*people[1].figure, same));
+        }
+    }
+    // Clips for the face are looked at closely.
+    const bool face = clip.name.starts_with("face") || clip.name.starts_with("salon");
+    const float tall = people[0].figure->Measures().head * (face ? 0.42f : 1.35f);
     Picture sheet(6 * 380, 2 * 560, Paper);
     for (int i = 0; i < 6; ++i) {
-        const std::size_t frame = static_cast<std::size_t>(i) * (frames.size() - 1) / 5;
+        std::vector<Camera::Subject> subjects;
+        glm::vec3 middle(0);
+        for (std::size_t k = 0; k < people.size(); ++k) {
+            const std::size_t frame = static_cast<std::size_t>(i) * (frames[k].size() - 1) / 5;
+            subjects.push_back({&people[k], World(frames[k][frame])});
+            middle += frames[k][frame][0].place / static_cast<float>(people.size());
+        }
+        middle.y = face ? people[0].figure->Measures().head - 0.08f : tall * 0.45f;
         for (int row = 0; row < 2; ++row)
-            sheet.Place(View({0, tall * 0.45f, 0}, row ? 1.3f : 0.2f, tall)
-                            .Take({{&person, World(frames[frame])}}, 380, 560),
+            sheet.Place(View(middle, row ? 1.3f : 0.2f, tall * 1.05f).Take(subjects, 380, 560),
                         i * 380, row * 560);
     }
     sheet.Write(target);
@@ -138,12 +164,9 @@ void AddSheets(Recipes& recipes) {
              [&outfit](const std::filesystem::path& target) { Closeup(outfit, target); }});
     for (const ClipSet& set : ClipSets())
         for (const Clip& clip : set.clips)
-            recipes.push_back({"Sheets/clips/" + set.name + "/" + clip.name + ".png", "",
-                               [&](const std::filesystem::path& target) {
-                                   for (const Outfit& outfit : Outfits)
-                                       if (outfit.person == set.person)
-                                           return Motion(outfit, clip, target);
-                               }});
+            recipes.push_back(
+                {"Sheets/clips/" + set.name + "/" + clip.name + ".png", "",
+                 [&](const std::filesystem::path& target) { Motion(set, clip, target); }});
 }
 
 }  // namespace models

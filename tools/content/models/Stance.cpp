@@ -5,6 +5,7 @@
 #include <cmath>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "Head.h"
 #include "Shapes.h"
 
 namespace models {
@@ -154,15 +155,19 @@ private:
         const Q fall = glm::slerp(pelvis, upright, 0.75f);
         for (const Bone bone : {Bone::SkirtF, Bone::SkirtB, Bone::SkirtL, Bone::SkirtR})
             Set(bone, fall);
-        // Legs push the cloth before them.
+        // Legs push the cloth before them once they have used up the room that a skirt leaves.
+        constexpr float Room = 0.13f;
         const V hang = PlaceOf(Bone::SkirtF);
         for (const bool right : {false, true}) {
             const V knee = glm::inverse(fall) * (PlaceOf(Side(Bone::CalfL, right)) - hang);
             const V rest = m_Figure.Joint(Side(Bone::CalfL, right)) - m_Figure.Joint(Bone::SkirtF);
             const V push = (knee - rest) / -rest.y;
-            Push(push.z > 0 ? Bone::SkirtF : Bone::SkirtB, V(-std::atan(push.z) * 0.8f, 0, 0));
-            const float out = push.x * (right ? -1.0f : 1.0f);
-            if (out > 0) Push(Side(Bone::SkirtL, right), V(0, 0, std::atan(push.x) * 0.8f));
+            const float ahead = std::max(std::abs(push.z) - Room, 0.0f) * 0.8f;
+            const float aside = std::max(push.x * (right ? -1.0f : 1.0f) - Room, 0.0f) * 0.8f;
+            if (ahead > 0)
+                Push(push.z > 0 ? Bone::SkirtF : Bone::SkirtB,
+                     V(push.z > 0 ? -ahead : ahead, 0, 0));
+            if (aside > 0) Push(Side(Bone::SkirtL, right), V(0, 0, right ? -aside : aside));
         }
         const Q head = TurnOf(Bone::Head), chest = TurnOf(Bone::Chest);
         const Q hair = glm::slerp(head, chest, 0.6f);
@@ -187,13 +192,15 @@ private:
             Local& eye = At(Side(Bone::EyeL, right));
             eye.size.y = 1 - 0.97f * s.blink;
             eye.place.z -= 0.06f * r * Ease(0.55f, 1, s.blink);
-            At(Side(Bone::LashL, right)).size.y = 1 - 1.35f * s.blink;
+            At(Side(Bone::LashL, right)).size.y = 1 - 1.45f * s.blink;
             At(Side(Bone::BrowL, right)).place.y += 0.07f * r * s.brows;
             Local& corner = At(Side(Bone::MouthL, right));
             corner.place += V(side * 0.05f, 0.05f, -0.01f) * r * s.smile;
         }
-        At(Bone::Mouth).size = V(0.4f + 0.6f * s.mouth);
-        At(Bone::Mouth).place.z += 0.12f * r * (Ease(0, 0.2f, s.mouth) - 1);
+        // The open mouth comes out from behind the skin.
+        Local& mouth = At(Bone::Mouth);
+        mouth.size = V(0.55f + 0.45f * s.mouth, 0.25f + 0.75f * s.mouth, 1);
+        mouth.place.z += MouthDepth * r * Ease(0.05f, 0.2f, s.mouth);
     }
 
     const Figure& m_Figure;

@@ -1,0 +1,463 @@
+#include "Acting.h"
+#include "Stances.h"
+
+// Clips in which bride and groom act together. Both stand in the same world, so the clips
+// themselves put them beside each other: she to the viewer's left, he to the right. At the altar
+// they stand around the world's origin, the aisle comes towards it along z, and the cake waits at
+// x 3.75 and z -3.79 of the level, which is -3.75 here.
+namespace models {
+
+using namespace stances;
+
+namespace {
+
+using Keys = std::vector<Clip::Key>;
+
+Stance At(Stance stance, float x, float z, float turn) {
+    stance.place = {x, 0, z};
+    stance.turn = turn;
+    return stance;
+}
+
+Clip Hold(const char* name, const Stance& stance, float length, std::vector<float> blinks = {1}) {
+    return {.name = name, .keys = {{0, stance}, {length, stance}}, .blinks = std::move(blinks)};
+}
+
+// ---- Title page and photo studio ----
+
+constexpr float Beside = 0.27f;
+
+const Stance BrideBeside = At(But(Lady,
+                                  [](Stance& s) {
+                                      s.left = {0.05f, -0.25f, 0.5f};
+                                      s.leftElbow = {0.6f, -0.8f, -0.2f};
+                                      s.leftPalm = {0, 0, 0};
+                                      s.head = {0, 6, -9};
+                                      s.smile = 0.7f;
+                                  }),
+                              -Beside, 0, 14);
+const Stance GroomBeside = At(But(Gentleman,
+                                  [](Stance& s) {
+                                      s.right = {0.55f, -0.55f, -0.35f};
+                                      s.rightElbow = {0.7f, 0, -0.7f};
+                                      HandOnHip(s, false);
+                                      s.head = {4, -8, 8};
+                                      s.smile = 0.8f;
+                                  }),
+                              Beside, -0.03f, -12);
+const Stance BrideKiss = But(BrideBeside, [](Stance& s) {
+    s.turn = 68;
+    s.place.x += 0.025f;
+    s.chest = {5, 0, 0};
+    s.head = {-10, 0, -12};
+    s.left = s.right = {-0.05f, 0.12f, 0.75f};
+    s.leftElbow = s.rightElbow = {0.8f, -0.6f, 0};
+    s.rightHeel = s.leftHeel = 24;
+    s.sink = -0.05f;
+    s.blink = 1;
+    s.smile = 0.5f;
+});
+const Stance GroomKiss = But(GroomBeside, [](Stance& s) {
+    s.turn = -68;
+    s.place.x -= 0.01f;
+    s.place.z = 0;
+    s.chest = {9, 0, 0};
+    s.head = {12, 0, -12};
+    s.left = s.right = {0.0f, -0.5f, 0.7f};
+    s.leftElbow = s.rightElbow = {0.9f, -0.4f, 0};
+    s.blink = 1;
+    s.smile = 0.5f;
+});
+
+std::vector<Clip> Cover(const Stance& rest, const Stance& kiss) {
+    const Stance near = Mix(rest, kiss, 0.55f);
+    const Stance look = But(rest, [](Stance& s) {
+        s.head.y *= 3;
+        s.smile = 1;
+    });
+    const Stance happy = But(rest, [](Stance& s) {
+        s.head.z = -s.head.z;
+        Laugh(s);
+    });
+    return {{.name = "cover_standby",
+             .keys = From(rest, {{1.1f, look}, {2, look}}, 3.2f),
+             .blinks = {0.7f, 2.4f}},
+            {.name = "cover_kiss",
+             .keys = From(rest,
+                          {{0.9f, But(near, [](Stance& s) { s.blink = 0; })},
+                           {1.5f, kiss},
+                           {2.4f, kiss},
+                           {3, near}},
+                          3.9f)},
+            {.name = "touch", .keys = From(rest, {{0.35f, happy}, {1.2f, happy}}, 1.8f)}};
+}
+
+std::vector<Clip> Photo(bool groom) {
+    const Stance rest = groom ? GroomBeside : BrideBeside;
+    const Stance kiss = groom ? GroomKiss : BrideKiss;
+    const float side = groom ? 1.0f : -1.0f;
+    // Back to back with folded arms.
+    const Stance back = But(rest, [&](Stance& s) {
+        s.place.x = side * 0.19f;
+        s.turn = side * 62;
+        s.left = {-0.42f, -0.36f, 0.5f};
+        s.right = {-0.36f, -0.42f, 0.56f};
+        s.leftElbow = s.rightElbow = {1, -0.5f, 0};
+        s.head = {0, -side * 42, side * 5};
+        s.smile = 1;
+    });
+    // A heart from both their inner arms.
+    const Stance heart = But(rest, [&](Stance& s) {
+        s.place = {side * 0.3f, 0, 0};
+        s.turn = 0;
+        auto& arm = groom ? s.right : s.left;
+        arm = {0.62f, groom ? 0.52f : 0.74f, 0.12f};
+        (groom ? s.rightElbow : s.leftElbow) = {0.5f, 1, 0};
+        (groom ? s.rightPalm : s.leftPalm) = {0, 45, 0};
+        HandOnHip(s, !groom);
+        s.head = {0, 0, side * 10};
+        Laugh(s);
+    });
+    // He kneels, she can't believe it.
+    const Stance kneel = groom ? But(rest,
+                                     [](Stance& s) {
+                                         s.place = {0.33f, 0, 0.05f};
+                                         s.turn = -55;
+                                         s.sink = 0.42f;
+                                         s.leftFoot = {0.06f, 0, 0.3f};
+                                         s.rightFoot = {0.06f, 0.02f, -0.42f};
+                                         s.rightHeel = 60;
+                                         s.left = {0.05f, 0.25f, 0.85f};
+                                         s.leftPalm = {80, 0, 0};
+                                         s.right = {-0.15f, -0.2f, 0.45f};
+                                         s.head = {-16, 10, 0};
+                                         s.smile = 1;
+                                     })
+                               : But(rest, [](Stance& s) {
+                                     s.place = {-0.33f, 0, 0};
+                                     s.turn = 40;
+                                     HandToCheek(s, false);
+                                     HandToCheek(s, true);
+                                     s.head = {12, 0, 6};
+                                     s.shoulders = 6;
+                                     Laugh(s);
+                                 });
+    const auto pose = [&](const char* name, const Stance& stance) {
+        return Clip{.name = name,
+                    .keys = From(rest, {{0.5f, stance}, {3.1f, stance}}, 3.6f),
+                    .blinks = {1.9f}};
+    };
+    std::vector<Clip> clips = Cover(rest, kiss);
+    return {{.name = "photo_standby", .keys = clips[0].keys, .blinks = clips[0].blinks},
+            clips[2],
+            pose("photo_camera01", back),
+            pose("photo_camera02", heart),
+            pose("photo_camera03", kneel)};
+}
+
+// ---- Ceremony ----
+
+constexpr float Altar = 0.31f;
+
+const Stance BrideAltar = At(But(Lady,
+                                 [](Stance& s) {
+                                     s.smile = 0.8f;
+                                     s.head = {-5, 0, 4};
+                                 }),
+                             -Altar, 0, 72);
+const Stance GroomAltar = At(But(Gentleman,
+                                 [](Stance& s) {
+                                     s.smile = 0.8f;
+                                     s.head = {6, 0, 4};
+                                 }),
+                             Altar, 0, -72);
+
+// Her left hand in his right, between them.
+const Stance BrideHand = But(BrideAltar, [](Stance& s) {
+    s.left = {0.15f, -0.35f, 0.75f};
+    s.leftPalm = {60, 0, 0};
+    s.leftFist = 0;
+});
+const Stance GroomHand = But(GroomAltar, [](Stance& s) {
+    s.right = {0.15f, -0.55f, 0.72f};
+    s.rightPalm = {-60, 0, 0};
+    s.left = {-0.1f, -0.5f, 0.72f};
+    s.leftFist = 45;
+    s.head.x = 12;
+});
+
+Stance AltarKiss(const Stance& kiss, float x) {
+    return But(kiss, [&](Stance& s) {
+        s.place.x = x;
+        s.turn = x < 0 ? 88.0f : -88.0f;
+    });
+}
+
+std::vector<Clip> BrideCeremony() {
+    const Stance aisle = But(Lady, [](Stance& s) {
+        s.left = {0.1f, -0.5f, 0.6f};
+        s.leftElbow = {0.7f, -0.6f, -0.3f};
+        s.smile = 0.8f;
+    });
+    const Stance waiting = At(aisle, 0, 9, 180);
+    const Stance moved = But(BrideHand, [](Stance& s) {
+        HandToCheek(s, true);
+        Laugh(s);
+    });
+    const Stance kiss = AltarKiss(BrideKiss, -0.245f);
+    Clip walk{.name = "wedding_camera04",
+              .keys = Steps(aisle, 7.2f, 8, 0.24f, {0, 0, 7}, {-0.1f, 0, 0.9f}),
+              .even = true,
+              .breath = 0};
+    for (Clip::Key& key : walk.keys) key.stance.turn = 180;
+    const Stance arriving = But(BrideAltar, [](Stance& s) {
+        s.place = {-0.1f, 0, 0.9f};
+        s.turn = 180;
+    });
+    return {Hold("com_standby", Lady, 3),
+            {.name = "wedding_camera02",
+             .keys = From(waiting,
+                          {{2, But(waiting,
+                                   [](Stance& s) {
+                                       s.head = {4, 0, 6};
+                                       s.shoulders = 6;
+                                       Laugh(s, 0.6f);
+                                   })}},
+                          5),
+             .blinks = {1, 3.4f}},
+            walk,
+            {.name = "wedding_camera05",
+             .keys = {{0, arriving}, {1.6f, BrideAltar}, {2.4f, BrideHand}, {6, BrideHand}},
+             .blinks = {1.2f, 3.6f}},
+            {.name = "taojiezhi",
+             .keys = {{0, BrideHand}, {1.8f, BrideHand}, {2.4f, moved}, {4, moved}, {5, BrideHand}},
+             .blinks = {1, 4.3f}},
+            {.name = "wedding_camera014_01daijiezhi",
+             .keys = {{0, BrideHand}, {2.4f, BrideHand}, {3, moved}, {4.4f, moved}},
+             .blinks = {1.4f}},
+            {.name = "kiss",
+             .keys = {{0, BrideHand},
+                      {1, Mix(BrideHand, kiss, 0.6f)},
+                      {1.7f, kiss},
+                      {3.9f, kiss},
+                      {4.6f, BrideHand},
+                      {5.4f, But(BrideHand, [](Stance& s) { Laugh(s); })}}}};
+}
+
+std::vector<Clip> GroomCeremony() {
+    const Stance waiting = At(But(Gentleman,
+                                  [](Stance& s) {
+                                      s.left = s.right = {-0.32f, -0.72f, 0.3f};
+                                  }),
+                              Altar + 0.05f, 0, 0);
+    const Stance pocket = But(GroomAltar, [](Stance& s) {
+        s.left = {-0.15f, -0.3f, 0.3f};
+        s.leftElbow = {1, -0.3f, -0.3f};
+        s.leftFist = 60;
+        s.head = {14, 10, 0};
+    });
+    const Stance box = But(GroomHand, [](Stance& s) {
+        s.left = s.right = {-0.22f, -0.32f, 0.68f};
+        s.leftFist = s.rightFist = 55;
+        s.smile = 1;
+    });
+    const Stance kiss = AltarKiss(GroomKiss, 0.245f);
+    return {{.name = "wedding_camera01",
+             .keys = From(waiting,
+                          {{1.6f, But(waiting,
+                                      [](Stance& s) {
+                                          s.head = {-3, -10, 0};
+                                          s.chest.x = -4;
+                                          s.smile = 0.9f;
+                                      })},
+                           {3, But(waiting,
+                                   [](Stance& s) {
+                                       s.head = {0, 8, 4};
+                                   })}},
+                          5),
+             .blinks = {0.8f, 3.5f}},
+            {.name = "wedding_camera05",
+             .keys = {{0, waiting}, {1.6f, GroomAltar}, {2.4f, GroomHand}, {6, GroomHand}},
+             .blinks = {1.9f, 4}},
+            {.name = "taojiezhi_001",
+             .keys = {{0, GroomHand}, {0.8f, pocket}, {1.5f, pocket}, {2.2f, box}}},
+            {.name = "taojiezhi_002",
+             .keys = {{0, box},
+                      {0.7f, But(box,
+                                 [](Stance& s) {
+                                     s.left.z = s.right.z = 0.78f;
+                                     Laugh(s, 0.7f);
+                                 })},
+                      {2, box}},
+             .blinks = {1.4f}},
+            {.name = "wedding_camera014_01daijiezhi",
+             .keys = {{0, box},
+                      {1, GroomHand},
+                      {1.9f, But(GroomHand,
+                                 [](Stance& s) {
+                                     s.left = {-0.05f, -0.52f, 0.84f};
+                                 })},
+                      {2.8f, GroomHand},
+                      {4.4f, But(GroomHand,
+                                 [](Stance& s) {
+                                     s.head.x = 5;
+                                     s.smile = 1;
+                                 })}},
+             .blinks = {2.6f}},
+            {.name = "kiss",
+             .keys = {{0, GroomHand},
+                      {1, Mix(GroomHand, kiss, 0.6f)},
+                      {1.7f, kiss},
+                      {3.9f, kiss},
+                      {4.6f, GroomHand},
+                      {5.4f, But(GroomHand, [](Stance& s) { Laugh(s); })}}}};
+}
+
+std::vector<Clip> Party(bool groom) {
+    const Stance rest = groom ? Gentleman : Lady;
+    const float side = groom ? 1.0f : -1.0f;
+    // Behind the cake, looking over it at the viewer.
+    const float aside = groom ? -3.5f : -4.07f;
+    const Stance there = At(rest, -3.02f, aside, -90);
+    Clip go{.name = "wedding_gotocake",
+            .keys = Steps(rest, 3.4f, 4, 0.22f, {-1.1f, 0, aside}, there.place),
+            .even = true,
+            .breath = 0};
+    for (Clip::Key& key : go.keys) key.stance.turn = -90;
+    // The inner hands hold one knife.
+    const Stance knife = But(there, [&](Stance& s) {
+        (groom ? s.left : s.right) = {-0.3f, groom ? -0.5f : -0.3f, 0.72f};
+        (groom ? s.leftFist : s.rightFist) = 70;
+        s.chest.x = 8;
+        s.head = {16, side * 8, 0};
+        s.smile = 0.8f;
+    });
+    const Stance cut = But(knife, [&](Stance& s) {
+        (groom ? s.left : s.right).y -= 0.22f;
+        s.chest.x = 13;
+    });
+    const Stance feed = But(there, [&](Stance& s) {
+        s.turn = groom ? -48.0f : -132.0f;
+        auto& hand = groom ? s.left : s.right;
+        hand = {-0.1f, groom ? 0.15f : 0.45f, 0.78f};
+        (groom ? s.leftFist : s.rightFist) = 50;
+        s.head = {groom ? 6.0f : -4.0f, 0, 5};
+        s.mouth = 0.9f;
+        s.smile = 0.6f;
+    });
+    const Stance eat = But(feed, [](Stance& s) {
+        s.mouth = 0;
+        s.smile = 1;
+        s.blink = 0.9f;
+    });
+
+    // Turning around each other.
+    Clip dance{.name = "wedding_dance", .even = true, .breath = 0};
+    for (int i = 0; i <= 64; ++i) {
+        const float share = static_cast<float>(i) / 64, angle = 6.2831853f * 2 * share,
+                    beat = 6.2831853f * 8 * share;
+        Stance s = rest;
+        const float around = angle + (groom ? 0 : 3.14159265f);
+        s.place = {0.26f * std::cos(around), 0, 0.26f * std::sin(around)};
+        // Facing the middle; a turn counts from z towards x.
+        s.turn = glm::degrees(-angle) + (groom ? -90.0f : 90.0f);
+        s.sink = 0.01f + 0.008f * std::cos(beat);
+        s.hips.z = 3 * std::sin(beat / 2);
+        s.left = groom ? glm::vec3(0.62f, 0.0f, 0.55f) : glm::vec3(0.0f, 0.18f, 0.72f);
+        s.right = groom ? glm::vec3(0.1f, -0.3f, 0.72f) : glm::vec3(0.62f, 0.18f, 0.6f);
+        s.leftElbow = s.rightElbow = {0.8f, -0.5f, 0};
+        s.leftFoot = {0, 0.05f * std::max(std::sin(beat / 2), 0.0f), 0.08f * std::sin(beat / 2)};
+        s.rightFoot = {0, 0.05f * std::max(-std::sin(beat / 2), 0.0f), -0.08f * std::sin(beat / 2)};
+        s.head = {groom ? 5.0f : -5.0f, 0, 6 * std::sin(beat / 4)};
+        s.smile = 1;
+        dance.keys.push_back({9 * share, s});
+    }
+    dance.blinks = {1.5f, 4, 7};
+
+    const Stance near = groom ? At(GroomAltar, 0.3f, 0, -88) : At(BrideAltar, -0.3f, 0, 88);
+    const Stance hug = But(near, [&](Stance& s) {
+        s.place.x = side * 0.17f;
+        s.left = {-0.12f, groom ? -0.15f : 0.3f, 0.8f};
+        s.right = {-0.12f, groom ? -0.25f : 0.2f, 0.8f};
+        s.leftElbow = s.rightElbow = {1, -0.3f, 0};
+        s.chest.x = 4;
+        s.head = {groom ? 4.0f : -4.0f, side * 20, side * 12};
+        s.blink = 1;
+        s.smile = 1;
+    });
+    return {
+        Hold("com_standby", rest, 3),
+        go,
+        {.name = "wedding_cutthecake",
+         .keys = {{0, there}, {0.4f, knife}, {1.6f, knife}, {2.4f, cut}, {3.1f, knife}, {4, cut}},
+         .blinks = {1.2f}},
+        {.name = "wedding_eatcake",
+         .keys = {{0, there},
+                  {1, feed},
+                  {1.8f, feed},
+                  {2.2f, eat},
+                  {3.6f, eat},
+                  {4.2f, But(feed, [](Stance& s) { Laugh(s); })},
+                  {5.4f, there}}},
+        dance,
+        {.name = "yongbao", .keys = {{0, near}, {1.2f, hug}, {5.2f, hug}}}};
+}
+
+std::vector<Clip> Officiant() {
+    const Stance book = At(But(Gentleman,
+                               [](Stance& s) {
+                                   s.left = s.right = {-0.25f, -0.42f, 0.56f};
+                                   s.leftElbow = s.rightElbow = {0.9f, -0.6f, 0};
+                                   s.leftFist = s.rightFist = 40;
+                                   s.leftPalm = s.rightPalm = {70, 0, 0};
+                                   s.head = {10, 0, 0};
+                               }),
+                           0, -0.62f, 0);
+    const Stance bless = But(book, [](Stance& s) {
+        s.left = {0.45f, 0.12f, 0.6f};
+        s.right = s.left;
+        s.head = {0, 0, 0};
+        Laugh(s, 0.7f);
+    });
+    return {{.name = "wedding_camera05",
+             .keys = From(book,
+                          {{1.6f, But(book,
+                                      [](Stance& s) {
+                                          s.head = {4, 16, 0};
+                                          s.mouth = 0.4f;
+                                      })},
+                           {3, But(book,
+                                   [](Stance& s) {
+                                       s.head = {4, -16, 0};
+                                       s.mouth = 0.4f;
+                                   })},
+                           {4.2f, bless}},
+                          6),
+             .blinks = {1, 3.7f}},
+            {.name = "taojiezhi",
+             .keys = From(book,
+                          {{1.5f, But(book,
+                                      [](Stance& s) {
+                                          s.head = {8, -14, 0};
+                                          s.smile = 0.9f;
+                                      })},
+                           {3.2f, bless}},
+                          5),
+             .blinks = {2.4f}}};
+}
+
+}  // namespace
+
+std::vector<ClipSet> CoupleSets() {
+    return {{"bride_cover_animator", Person::Bride, Cover(BrideBeside, BrideKiss)},
+            {"groom_cover_animator", Person::Groom, Cover(GroomBeside, GroomKiss)},
+            {"photo_bride_animator", Person::Bride, Photo(false)},
+            {"photo_groom_animator", Person::Groom, Photo(true)},
+            {"wedding_bride_001_animator", Person::Bride, BrideCeremony()},
+            {"wedding_groom_001_animator", Person::Groom, GroomCeremony()},
+            {"wedding_bride_002_animator", Person::Bride, Party(false)},
+            {"wedding_groom_002_animator", Person::Groom, Party(true)},
+            {"wedding_mushi_animator", Person::Groom, Officiant()}};
+}
+
+}  // namespace models
