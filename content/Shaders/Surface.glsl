@@ -9,11 +9,11 @@ uniform vec4 _Color;
 uniform vec4 _ShadeTint;   // the colour in the shade, as a share of that in the light
 uniform float _ShadeEdge;  // where the shade begins: -1 never, 1 everywhere
 uniform float _ShadeBlur;
-uniform vec4 _Skin;        // skin's own colour; _Color is a tone of grey then, the lightest 155
+uniform float _Exposure;   // what the colour is multiplied with
 uniform float _Rim;        // light along the outline
 uniform float _Cutoff;
 uniform vec4 _EmissionColor;
-uniform vec4 _Discolor;    // a dye, as strong as its alpha
+uniform vec4 _Discolor;    // a dye for the texture, as strong as its alpha
 uniform sampler2D _DetailTex1;
 uniform vec4 _DetailTex1_ST;
 uniform sampler2D _DetailTex2;
@@ -62,25 +62,28 @@ void main() {
 
 #else
 
+// The dye's hue with the light and dark of the texture.
+vec3 Dyed(vec3 color, vec4 dye) {
+    float light = dot(color, vec3(0.3, 0.59, 0.11));
+    vec3 dyed = light < 0.5 ? dye.rgb * light * 2.0 : mix(dye.rgb, vec3(1.0), light * 2.0 - 1.0);
+    return mix(color, dyed, dye.a);
+}
+
 void Lay(inout vec4 below, vec4 above) {
     below.rgb = mix(below.rgb, above.rgb, above.a);
 }
 
 void main() {
     vec4 color = texture(_MainTex, mainUv);
+    color.rgb = Dyed(color.rgb, _Discolor);
 #ifdef DETAILS
     // Lips, lids and cheeks; the lids lie on the second coordinates.
     Lay(color, texture(_DetailTex3, plainUv * _DetailTex3_ST.xy + _DetailTex3_ST.zw));
     Lay(color, texture(_DetailTex1, plainUv * _DetailTex1_ST.xy + _DetailTex1_ST.zw));
     Lay(color, texture(_DetailTex2, secondUv * _DetailTex2_ST.xy + _DetailTex2_ST.zw));
 #endif
-    // A dye keeps the light and dark of the texture.
-    vec3 dyed = _Discolor.rgb * dot(color.rgb, vec3(0.3, 0.59, 0.11));
     color *= _Color;
-#ifdef SKIN
-    color.rgb *= _Skin.rgb * (255.0 / 155.0);
-#endif
-    color.rgb = mix(color.rgb, dyed, _Discolor.a) * tint;
+    color.rgb *= tint * _Exposure;
 #if defined(CUTOUT) || defined(_ALPHATEST_ON)
     if (color.a < _Cutoff) discard;
 #endif

@@ -294,12 +294,17 @@ TEST_F(RenderTest, ColorsComeOutAsTheyWereMixed) {
     EXPECT_EQ(show("Toon", "_Color", pink.ToColor()), pink);
     // The lightest of the skin tones shows skin as it is, the darkest less than half as bright.
     const char* skin = "CUSTOM/Surface/Rim Wrapped Light";
-    EXPECT_EQ(show(skin, "_Skin", pink.ToColor()), pink);
-    EXPECT_EQ(show(skin, "_Color", Color32(120, 102, 92).ToColor()), Color32(197, 147, 121));
-    // A dye takes over as far as its alpha says.
-    EXPECT_EQ(show("CUSTOM/Toon/HSVDiscolor", "_Discolor", Color(1, 0, 0, 1)), Red);
-    EXPECT_EQ(show("CUSTOM/Toon/HSVDiscolor", "_Discolor", Color(1, 0, 0, 0)),
-              Color32(255, 255, 255));
+    const Color32 white(255, 255, 255);
+    EXPECT_EQ(show(skin, "_Color", Color32(155, 155, 155).ToColor()), white);
+    EXPECT_EQ(show(skin, "_Color", Color32(120, 102, 92).ToColor()), Color32(197, 168, 151));
+    // A dye gives its hue to what isn't white, as far as its alpha says.
+    const char* hair = "CUSTOM/Toon/HSVDiscolor";
+    const auto grey = std::make_shared<Texture>(1, 1, Color32(102, 102, 102));
+    EXPECT_EQ(show(hair, "_Discolor", Color(1, 0, 0, 1)), white);
+    square.GetMaterial()->SetTexture(grey);
+    EXPECT_EQ(ColorAt({512, 384}), Color32(204, 0, 0));
+    square.GetMaterial()->SetColor("_Discolor", Color(1, 0, 0, 0));
+    EXPECT_EQ(ColorAt({512, 384}), Color32(102, 102, 102));
     // See-through things mix with what lies behind.
     EXPECT_EQ(show("CUSTOM/Toon/Transparent", "_Color", Color(1, 1, 1, 0.4f)),
               Color32(102, 102, 102));

@@ -224,8 +224,7 @@ private:
         const gltf::PbrMetallicRoughness& surface = material.pbrMetallicRoughness;
         if (surface.baseColorFactor.size() == 4) {
             const auto& factor = surface.baseColorFactor;
-            made->SetColor(OwnColor(*made),
-                           Color(static_cast<float>(factor[0]), static_cast<float>(factor[1]),
+            made->SetColor(Color(static_cast<float>(factor[0]), static_cast<float>(factor[1]),
                                  static_cast<float>(factor[2]), static_cast<float>(factor[3])));
         }
         if (surface.baseColorTexture.index >= 0)

@@ -24,23 +24,7 @@ bool IsTexture(const Material& material, const std::string& name) {
     return found != known.end() && std::holds_alternative<std::string>(found->second);
 }
 
-// Another shader, under which the surface keeps its own colour.
-void Dress(Material& material, const std::shared_ptr<Shader>& shader) {
-    const Color color = material.GetColor(OwnColor(material));
-    const bool wasSkin = OwnColor(material) != "_Color";
-    material.SetShader(shader);
-    if (wasSkin == (OwnColor(material) != "_Color")) return;
-    const auto plain = shader->GetProperties().find("_Color");
-    if (plain != shader->GetProperties().end())
-        material.SetVector("_Color", std::get<glm::vec4>(plain->second));
-    material.SetColor(OwnColor(material), color);
-}
-
 }  // namespace
-
-std::string OwnColor(const Material& material) {
-    return material.HasProperty("_Skin") ? "_Skin" : "_Color";
-}
 
 std::optional<PropertyValue> ReadProperty(const Json& json) {
     if (json.is_boolean()) return json.get<bool>() ? 1.0f : 0.0f;
@@ -62,7 +46,7 @@ void ReadMaterial(const Json& json, Material& material, const std::string& from)
     };
     if (!json.is_object()) return report("", "an object is expected");
     if (const auto shader = json.find("shader"); shader != json.end() && shader->is_string())
-        if (auto found = Shader::Find(shader->get<std::string>())) Dress(material, found);
+        if (auto found = Shader::Find(shader->get<std::string>())) material.SetShader(found);
 
     const auto setTexture = [&](const std::string& name, const std::string& path) {
         if (auto texture = Resources::Load<Texture>(path))
@@ -72,7 +56,7 @@ void ReadMaterial(const Json& json, Material& material, const std::string& from)
     };
     for (const auto& [field, value] : json.items()) {
         if (field == "shader" || field == "shade" || field == "note") continue;
-        const std::string name = field == "color"     ? OwnColor(material)
+        const std::string name = field == "color"     ? "_Color"
                                  : field == "texture" ? "_MainTex"
                                                       : field;
         if (field == "queue" && value.is_number_integer()) {
@@ -112,7 +96,7 @@ void ReadMaterial(const Json& json, Material& material, const std::string& from)
         Color color;
         if (!Color::Parse(shade->get<std::string>(), color))
             return report("shade", "a colour is expected");
-        const glm::vec4 full = glm::max(material.GetVector(OwnColor(material)), 1 / 255.0f);
+        const glm::vec4 full = glm::max(material.GetVector("_Color"), 1 / 255.0f);
         material.SetVector("_ShadeTint", glm::min(color.Vector() / full, 1.0f));
     }
 }

@@ -16,9 +16,6 @@ class Material;
 // A property's value in a file: a number, "#RRGGBB", a list of up to four numbers, or another text.
 std::optional<PropertyValue> ReadProperty(const Json& json);
 
-// The property that a file's "color" sets: of skin, "_Color" is the tone that the player chooses.
-std::string OwnColor(const Material& material);
-
 // Puts the settings of a file over a material: {"shader", "queue", "_Color", "_MainTex", ...}. For
 // short, "color" is "_Color" and "texture" "_MainTex", a path; "shade" is the colour in the shade.
 void ReadMaterial(const Json& json, Material& material, const std::string& from);
