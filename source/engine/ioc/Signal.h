@@ -17,8 +17,9 @@ using Payload = std::vector<std::any>;
 class SignalBase : public Object {
 public:
     using CommandRunner = std::function<void(Payload payload)>;
-    // The hook of a context's command binder: it runs after the listeners.
+    // The hook of a context's command binder, one for each: it runs after the listeners.
     void AddCommandRunner(const void* binder, CommandRunner runner) {
+        RemoveCommandRunner(binder);
         m_runners.emplace_back(binder, std::move(runner));
     }
     void RemoveCommandRunner(const void* binder) {

@@ -32,6 +32,9 @@ struct Waiter {
     std::uint64_t turn;
     std::uint64_t id;
 };
+bool IsBefore(const Waiter& a, const Waiter& b) {
+    return a.turn < b.turn;
+}
 struct Timed {
     double due;
     Waiter waiter;
@@ -46,6 +49,7 @@ struct State {
     std::vector<Waiter> frameEnd;
     std::vector<Timed> game, real;  // heaps, the next one due first
     std::vector<Waiter> due;        // in the order of their turns, while they run
+    std::ptrdiff_t next = 0;        // among those
     bool running = false;
 };
 
@@ -179,9 +183,14 @@ void Routines::Forget(std::uint64_t id) {
     for (const std::uint64_t waiterId : ended.waiters) {
         const Started* waiter = Find(waiterId);
         if (!waiter) continue;
-        // Every wait costs a frame; after that, the end of one lets the other go on at once.
-        const bool now = state.running && waiter->began < Clock::FrameCount();
-        (now ? state.due : state.frame).push_back({waiter->turn, waiterId});
+        const Waiter released{waiter->turn, waiterId};
+        // Every wait costs a frame; after that, the end of one lets the other go on in its turn.
+        if (state.running && waiter->began < Clock::FrameCount())
+            state.due.insert(std::upper_bound(state.due.begin() + state.next, state.due.end(),
+                                              released, IsBefore),
+                             released);
+        else
+            state.frame.push_back(released);
     }
 }
 
@@ -205,11 +214,11 @@ void Routines::RunDue() {
         return true;
     });
     state.frame.insert(state.frame.end(), tooSoon.begin(), tooSoon.end());
-    std::sort(state.due.begin(), state.due.end(),
-              [](const Waiter& a, const Waiter& b) { return a.turn < b.turn; });
+    std::sort(state.due.begin(), state.due.end(), IsBefore);
 
     state.running = true;
-    for (std::size_t i = 0; i < state.due.size(); ++i) Resume(Waiter(state.due[i]));
+    for (state.next = 0; static_cast<std::size_t>(state.next) < state.due.size();)
+        Resume(Waiter(state.due[static_cast<std::size_t>(state.next++)]));
     state.running = false;
     state.due.clear();
 }
