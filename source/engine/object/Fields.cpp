@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "engine/object/Angles.h"
+
 #include "engine/object/DateText.h"
 
 namespace engine {
@@ -47,9 +49,14 @@ void Fields::Value(glm::ivec2& value) {
     value = {static_cast<int>(numbers[0]), static_cast<int>(numbers[1])};
 }
 
-void Fields::Numbers(float* values, std::size_t count) {
+void Fields::Value(glm::quat& value) {
+    glm::vec3 degrees = IsReading() ? glm::vec3(0) : ToAngles(value);
+    if (Numbers(&degrees.x, 3) && IsReading()) value = FromAngles(degrees);
+}
+
+bool Fields::Numbers(float* values, std::size_t count) {
     const std::size_t size = OpenList(count);
-    if (size == NoList) return;
+    if (size == NoList) return false;
     if (size != count) Fail("the list needs " + std::to_string(count) + " numbers");
     for (std::size_t i = 0; i < std::min(size, count); ++i) {
         OpenItem(i);
@@ -57,6 +64,7 @@ void Fields::Numbers(float* values, std::size_t count) {
         CloseItem();
     }
     CloseList();
+    return size == count;
 }
 
 }  // namespace engine

@@ -60,17 +60,20 @@ public:
     virtual void Value(std::int64_t& value) = 0;
     virtual void Value(double& value) = 0;
     virtual void Value(std::string& value) = 0;
+    virtual void Value(float& value);
+    // "#RRGGBB" or "#RRGGBBAA".
+    virtual void Value(Color& value);
+    // As Euler angles in degrees.
+    virtual void Value(glm::quat& value);
 
     template <class T>
     requires(std::is_integral_v<T> && !std::is_same_v<T, bool> &&
              !std::is_same_v<T, std::int64_t>) void Value(T& value);
-    void Value(float& value);
     template <class E>
     requires std::is_enum_v<E>
     void Value(E& value);
     template <class E>
     void Value(AsNumber<E>& value);
-    void Value(Color& value);
     void Value(std::chrono::sys_time<std::chrono::microseconds>& value);
     void Value(glm::vec2& value) { Numbers(&value.x, 2); }
     void Value(glm::vec3& value) { Numbers(&value.x, 3); }
@@ -123,8 +126,8 @@ protected:
                            bool (*fits)(Object& object)) = 0;
     virtual void ResourcePath(std::shared_ptr<Resource>& resource, const std::type_info& type) = 0;
 
-private:
-    void Numbers(float* values, std::size_t count);
+    // A list of so many numbers; false when it is none.
+    virtual bool Numbers(float* values, std::size_t count);
 };
 
 template <class T>

@@ -18,6 +18,7 @@ public:
     // Reads the text; problems are logged with the file's name. None when it isn't a template.
     static std::shared_ptr<Template> Parse(std::string_view text, const std::string& path);
 
+    Template();
     ~Template() override;
 
     struct Tree;

@@ -1,47 +1,16 @@
 #include "engine/object/Transform.h"
 
 #include <algorithm>
-#include <cmath>
+#include <stdexcept>
 
 #include <glm/gtc/matrix_inverse.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/object/Angles.h"
 #include "engine/object/World.h"
 
 namespace engine {
 namespace {
-
-// Turned about Z, then X, then Y.
-glm::quat FromAngles(const glm::vec3& degrees) {
-    const glm::vec3 half = glm::radians(degrees) * 0.5f;
-    const glm::quat x(std::cos(half.x), std::sin(half.x), 0, 0);
-    const glm::quat y(std::cos(half.y), 0, std::sin(half.y), 0);
-    const glm::quat z(std::cos(half.z), 0, 0, std::sin(half.z));
-    return y * x * z;
-}
-
-float Positive(float degrees) {
-    const float turned = std::fmod(degrees, 360.0f);
-    // A hair below zero is zero: callers compare with 180.
-    if (std::abs(turned) < 1e-4f) return 0;
-    return turned < 0 ? turned + 360.0f : turned;
-}
-
-glm::vec3 ToAngles(const glm::quat& rotation) {
-    const glm::mat3 m = glm::mat3_cast(glm::normalize(rotation));
-    const float sine = std::clamp(-m[2][1], -1.0f, 1.0f);
-    glm::vec3 angles;
-    angles.x = std::asin(sine);
-    if (std::abs(sine) < 0.999999f) {
-        angles.y = std::atan2(m[2][0], m[2][2]);
-        angles.z = std::atan2(m[0][1], m[1][1]);
-    } else {
-        angles.y = std::atan2(-m[0][2], m[0][0]);
-        angles.z = 0;
-    }
-    angles = glm::degrees(angles);
-    return {Positive(angles.x), Positive(angles.y), Positive(angles.z)};
-}
 
 glm::vec3 InverseScale(const glm::vec3& scale) {
     const auto inverse = [](float s) { return std::abs(s) < 1e-12f ? 0.0f : 1.0f / s; };
@@ -51,16 +20,10 @@ glm::vec3 InverseScale(const glm::vec3& scale) {
 }  // namespace
 
 void Transform::Describe(Fields& fields) {
-    // The local values are one group: reading any of them counts as a change.
-    glm::vec3 position = m_position, angles = ToAngles(m_rotation);
-    const glm::vec3 before = angles;
-    fields("position", position);
-    fields("angles", angles);
+    fields("position", m_position);
+    fields("angles", m_rotation);
     fields("scale", m_scale);
-    if (!fields.IsReading()) return;
-    m_position = position;
-    if (angles != before) m_rotation = FromAngles(angles);
-    MarkChanged();
+    if (fields.IsReading()) MarkChanged();
 }
 
 glm::vec3 Transform::GetLocalPosition() const {

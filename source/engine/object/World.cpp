@@ -62,6 +62,8 @@ void World::Unlink(Transform& place) {
 void World::Enter(SceneObject& object, Transform* parent) {
     EnterSilently(object, parent);
     AdjustActivity(object);
+    // What is put below a destroyed object goes with it.
+    if (parent && !parent->IsAlive()) object.Destroy();
 }
 
 void World::EnterSilently(SceneObject& object, Transform* parent) {
