@@ -131,6 +131,23 @@ void Resources::RunLoads() {
     }
 }
 
+std::shared_ptr<Resource> Resources::LoadFrom(const std::filesystem::path& folder,
+                                              const std::string& path, std::type_index type) {
+    std::shared_ptr<Resource> loaded;
+    // Copies, since the loader may enter kinds.
+    for (const Kind& kind : std::vector<Kind>(The().kinds)) {
+        if (type != typeid(Resource) && kind.type != type) continue;
+        const std::filesystem::path file = folder / (path + kind.ending);
+        std::error_code error;
+        if (!std::filesystem::is_regular_file(file, error)) continue;
+        Guarded("loading " + file.string(), [&] { loaded = kind.load(file, path); });
+        if (!loaded) continue;
+        loaded->SetPath(path);
+        break;
+    }
+    return loaded;
+}
+
 bool Resources::Exists(const std::string& path, std::type_index type) {
     const std::filesystem::path* file = nullptr;
     return FindKind(path, type, &file) != nullptr;

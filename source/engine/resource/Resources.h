@@ -58,6 +58,10 @@ public:
     // Loaded at the start of a later frame.
     static std::shared_ptr<ResourceLoad> LoadLater(const std::string& path, std::type_index type);
 
+    // From a folder of its own: what doesn't belong to the game's resources. The type Resource
+    // stands for any.
+    static std::shared_ptr<Resource> LoadFrom(const std::filesystem::path& folder,
+                                              const std::string& path, std::type_index type);
     static bool Exists(const std::string& path, std::type_index type);
     // The paths of that type in a folder and below, in order.
     static std::vector<std::string> List(const std::string& folder, std::type_index type);
@@ -74,10 +78,10 @@ public:
     using Loader = std::function<std::shared_ptr<Resource>(const std::filesystem::path& file,
                                                            const std::string& path)>;
     static void AddLoader(std::type_index type, std::string ending, Loader loader);
-    // How a part of another resource is found: the mesh "Head" of a model is "Characters/Bride#Head".
-    // The whole keeps its parts.
-    using PartFinder = std::function<std::shared_ptr<Resource>(const std::string& whole,
-                                                               const std::string& part)>;
+    // How a part of another resource is found: the mesh "Head" of a model is
+    // "Characters/Bride#Head". The whole keeps its parts.
+    using PartFinder =
+        std::function<std::shared_ptr<Resource>(const std::string& whole, const std::string& part)>;
     static void AddPartFinder(std::type_index type, PartFinder finder);
 
     // The frame loop's step for LoadLater.
