@@ -2,6 +2,7 @@
 
 #include "core/utilities/SettingsAsset.h"
 #include "kernel/ioc/ContextBindings.h"
+#include "presentation/assets/AssetManager.h"
 #include "presentation/modals/BackButtonService.h"
 #include "presentation/scenes/AssetPreloader.h"
 #include "presentation/scenes/SceneController.h"
@@ -30,6 +31,7 @@ void AddPresentationTypes() {
     Types::Add<ShaderProcessor>();
     Types::Add<SplashScreen>();
     Types::Add<BackButtonService, IBackButtonService>();
+    Types::Add<AssetManager, IAssetManager>();
     Types::Add<SoundManagerPlayer>();
     AddSettingsAsset<SoundMapping>(".sounds.json");
 }

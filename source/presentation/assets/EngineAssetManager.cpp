@@ -48,7 +48,7 @@ private:
     Event<const ResourcePtr&> m_resultSet;
 };
 
-ResourcePtr EngineAssetManager::GetResource(const std::string& name, std::type_index type,
+ResourcePtr EngineAssetManager::LoadLocally(const std::string& name, std::type_index type,
                                             bool isCascading) {
     const bool isAny = type == typeid(Resource);
     ResourcePtr found;

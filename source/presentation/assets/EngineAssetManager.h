@@ -12,9 +12,15 @@ public:
     // It runs its routines on the given factory.
     explicit EngineAssetManager(Ref<ICoroutineFactory> owner) : m_owner(std::move(owner)) {}
 
+    // From the framework's folders first, if cascading, then from everywhere; none, with a warning,
+    // when there is nothing of that type.
+    static ResourcePtr LoadLocally(const std::string& name, std::type_index type, bool isCascading);
+
     using IAssetManager::GetResource;
     ResourcePtr GetResource(const std::string& name, std::type_index type,
-                            bool isCascading) override;
+                            bool isCascading) override {
+        return LoadLocally(name, type, isCascading);
+    }
     using IAssetManager::LoadResource;
     // The resource is there at once. A task that nobody starts starts by itself a frame later.
     TaskPtrOf<ResourcePtr> LoadResource(const std::string& path, std::type_index type) override;
