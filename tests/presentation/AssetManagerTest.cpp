@@ -215,9 +215,10 @@ TEST_F(AssetManagerTest, KeepsAFewBundlesAtHand) {
     AssetManager& manager = NewManager();
     for (const char* name : {"a", "b", "c", "d", "e"}) bundles[name] = Bundle("x.txt", name);
     for (const char* name : {"a", "b", "c", "d"}) Fetch(manager, name);
-    for (const char* name : {"a", "c", "d"}) EXPECT_TRUE(Holds(manager, name));
+    for (int i = 0; i < 100; ++i)
+        for (const char* name : {"a", "c", "d"}) EXPECT_TRUE(Holds(manager, name));
     Fetch(manager, "e");
-    EXPECT_FALSE(Holds(manager, "b"));  // the one that nobody asked for again
+    EXPECT_FALSE(Holds(manager, "b"));  // nobody asked for it again
     for (const char* name : {"a", "c", "d", "e"}) EXPECT_TRUE(Holds(manager, name));
 
     // One at a time, in the version that came last; also when two downloads run side by side.
