@@ -205,6 +205,7 @@ std::size_t Transform::GetSiblingIndex() const {
 
 void Transform::SetSiblingIndex(std::size_t index) {
     if (!IsAlive()) return;
+    World::MarkTreeChanged();
     auto& siblings = m_parent ? m_parent->m_children : World::MutableRoots();
     const auto from = siblings.begin() + static_cast<std::ptrdiff_t>(GetSiblingIndex());
     const auto to =

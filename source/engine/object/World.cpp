@@ -20,6 +20,7 @@ struct State {
     std::vector<Owned<Object>> others;  // freed with them
     std::vector<Component*> scratch;    // used as a stack by activations inside activations
     std::size_t count = 0;
+    std::uint64_t treeVersion = 1;
 };
 
 State& The() {
@@ -39,7 +40,15 @@ std::size_t World::ObjectCount() {
     return The().count;
 }
 
+std::uint64_t World::TreeVersion() {
+    return The().treeVersion;
+}
+void World::MarkTreeChanged() {
+    ++The().treeVersion;
+}
+
 void World::Link(Transform& place, Transform* parent) {
+    MarkTreeChanged();
     place.m_parent = parent;
     auto& siblings = parent ? parent->m_children : The().roots;
     siblings.push_back(&place);
@@ -53,6 +62,7 @@ void World::Link(Transform& place, Transform* parent) {
 }
 
 void World::Unlink(Transform& place) {
+    MarkTreeChanged();
     auto& siblings = place.m_parent ? place.m_parent->m_children : The().roots;
     // Mostly the last one, or one of few.
     const auto found = std::find(siblings.rbegin(), siblings.rend(), &place);
@@ -73,6 +83,7 @@ void World::EnterSilently(SceneObject& object, Transform* parent) {
 }
 
 void World::Activate(SceneObject& object) {
+    MarkTreeChanged();
     std::vector<Component*>& scratch = The().scratch;
     const std::size_t begin = scratch.size();
     // First the whole tree counts as active, then its hooks run: parents first, components in
@@ -95,6 +106,7 @@ void World::Activate(SceneObject& object) {
 }
 
 void World::ActivateComponent(Component& component) {
+    MarkTreeChanged();
     if (!component.IsAlive() || !component.GetObject().m_active) return;
     if (!component.m_created) {
         component.m_created = true;
@@ -126,6 +138,7 @@ void World::Stop(Component& component) {
 }
 
 void World::Deactivate(SceneObject& object) {
+    MarkTreeChanged();
     std::vector<Component*>& scratch = The().scratch;
     const std::size_t begin = scratch.size();
     const auto gather = [&](auto&& self, SceneObject& each) -> void {
@@ -209,6 +222,7 @@ void World::RunEnd(SceneObject& object) {
 void World::BuryComponent(Component& component) {
     if (!component.IsAlive() || &component == component.GetObject().m_transform) return;
     component.MarkDead();
+    MarkTreeChanged();
     The().buriedComponents.push_back(&component);
 }
 

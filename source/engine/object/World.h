@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string_view>
 #include <vector>
@@ -45,6 +46,9 @@ public:
     // Frees an object that may still be in use at the end of the frame.
     static void FreeLater(Owned<Object> object);
 
+    // Changes whenever objects or components come, go, are shown, hidden or put in another order:
+    // what keeps a list of them looks again.
+    static std::uint64_t TreeVersion();
     // Counts for tests and the developers' displays.
     static std::size_t ObjectCount();
 
@@ -67,6 +71,7 @@ private:
     static void RunEndHooks();
     static void BuryComponent(Component& component);
     static void Persist(SceneObject& object);
+    static void MarkTreeChanged();
     // The tree's links alone.
     static void Link(Transform& place, Transform* parent);
     static void Unlink(Transform& place);
