@@ -7,6 +7,7 @@
 #include "engine/object/Levels.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
+#include "engine/render/Rendering.h"
 #include "engine/resource/Files.h"
 #include "engine/resource/Preferences.h"
 #include "engine/resource/Resources.h"
@@ -14,6 +15,7 @@
 #include "engine/routine/FrameLoop.h"
 #include "engine/routine/Routines.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Interface.h"
 
 #ifdef __SANITIZE_ADDRESS__
 // Drawing drivers are unloaded before the search for leaks, which then takes what they still hold
@@ -58,6 +60,8 @@ Engine::Engine(EngineOptions options) {
     Preferences::Open(data.empty() ? data : data / "preferences.json");
     Application::SetFacts(std::move(options.facts));
     AddLoaders();
+    InstallRendering();
+    InstallInterface();
     Resources::SetFolders(std::move(options.contentFolders));
 }
 
@@ -72,6 +76,7 @@ Engine::~Engine() {
     Tweens::Reset();
     Levels::Reset();
     Http::Reset();
+    ResetInterface();
     Resources::Reset();
     FrameLoop::Reset();
     Application::Reset();

@@ -1,0 +1,253 @@
+#include "engine/input/Input.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/device/Application.h"
+
+namespace engine {
+namespace {
+
+constexpr long long MouseFinger = -1;
+
+struct Happening {
+    enum class Kind { Down, Move, Up } kind;
+    long long device;
+    glm::vec2 position;
+};
+
+struct State {
+    std::vector<Happening> waiting;
+    std::vector<Touch> touches;
+    std::vector<long long> devices;  // beside the touches
+    glm::vec2 pointer{0};
+    bool multiTouch = true;
+    bool cancel = false;
+    std::vector<Key> waitingKeys, keys;
+    std::string waitingText, text;
+    glm::vec2 waitingWheel{0}, wheel{0};
+};
+
+State& The() {
+    static State state;
+    return state;
+}
+
+Touch* FindTouch(long long device) {
+    State& state = The();
+    const auto found = std::find(state.devices.begin(), state.devices.end(), device);
+    return found == state.devices.end() ? nullptr : &state.touches[found - state.devices.begin()];
+}
+
+bool IsTouched() {
+    const auto& touches = The().touches;
+    return std::any_of(touches.begin(), touches.end(),
+                       [](const Touch& touch) { return !touch.IsOver(); });
+}
+
+int FreeNumber() {
+    int number = 0;
+    const auto isTaken = [&](const Touch& touch) { return touch.finger == number; };
+    while (std::any_of(The().touches.begin(), The().touches.end(), isTaken)) ++number;
+    return number;
+}
+
+// Drops what ended in the last frame; the others stand still until something is heard of them.
+void AgeTouches() {
+    State& state = The();
+    for (std::size_t i = state.touches.size(); i-- > 0;) {
+        Touch& touch = state.touches[i];
+        if (touch.IsOver()) {
+            state.touches.erase(state.touches.begin() + static_cast<std::ptrdiff_t>(i));
+            state.devices.erase(state.devices.begin() + static_cast<std::ptrdiff_t>(i));
+            continue;
+        }
+        touch.phase = TouchPhase::Still;
+        touch.delta = {0, 0};
+    }
+}
+
+void Apply(const Happening& happening) {
+    State& state = The();
+    Touch* touch = FindTouch(happening.device);
+    if (happening.kind == Happening::Kind::Down) {
+        if (touch || (!state.multiTouch && IsTouched())) return;
+        state.touches.push_back(
+            {FreeNumber(), TouchPhase::Began, happening.position, {0, 0}, happening.position});
+        state.devices.push_back(happening.device);
+        return;
+    }
+    if (!touch) return;  // came down while it didn't count
+    if (happening.kind == Happening::Kind::Up) {
+        touch->phase = TouchPhase::Ended;
+        return;
+    }
+    touch->delta += happening.position - touch->position;
+    touch->position = happening.position;
+    if (touch->delta != glm::vec2(0)) touch->phase = TouchPhase::Moved;
+}
+
+// What happened to one finger after it began or ended waits for the next frame.
+void ApplyWaiting() {
+    State& state = The();
+    std::vector<Happening> later;
+    std::vector<long long> done;
+    for (const Happening& happening : std::exchange(state.waiting, {})) {
+        if (std::find(done.begin(), done.end(), happening.device) != done.end()) {
+            later.push_back(happening);
+            continue;
+        }
+        Apply(happening);
+        if (happening.kind != Happening::Kind::Move) done.push_back(happening.device);
+    }
+    state.waiting = std::move(later);
+}
+
+// All but the first few.
+void CancelTouchesFrom(int remaining) {
+    for (Touch& touch : The().touches)
+        if (!touch.IsOver() && remaining-- <= 0) touch.phase = TouchPhase::Cancelled;
+}
+
+glm::vec2 FromMouse(std::uint32_t windowId, int x, int y) {
+    // Windows count in points, which may be larger than pixels.
+    int width = 0, height = 0;
+    if (SDL_Window* window = SDL_GetWindowFromID(windowId))
+        SDL_GetWindowSize(window, &width, &height);
+    if (width <= 0 || height <= 0) return {x, Application::ScreenHeight() - y};
+    return {static_cast<float>(x) * static_cast<float>(Application::ScreenWidth()) /
+                static_cast<float>(width),
+            static_cast<float>(height - y) * static_cast<float>(Application::ScreenHeight()) /
+                static_cast<float>(height)};
+}
+
+glm::vec2 FromFinger(const SDL_TouchFingerEvent& finger) {
+    return {finger.x * static_cast<float>(Application::ScreenWidth()),
+            (1 - finger.y) * static_cast<float>(Application::ScreenHeight())};
+}
+
+void ReadKey(const SDL_KeyboardEvent& event) {
+    static const std::pair<SDL_Keycode, Key> keys[] = {
+        {SDLK_ESCAPE, Key::Escape},  {SDLK_AC_BACK, Key::Escape},      {SDLK_RETURN, Key::Enter},
+        {SDLK_KP_ENTER, Key::Enter}, {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
+        {SDLK_LEFT, Key::Left},      {SDLK_RIGHT, Key::Right},         {SDLK_UP, Key::Up},
+        {SDLK_DOWN, Key::Down},      {SDLK_HOME, Key::Home},           {SDLK_END, Key::End}};
+    for (const auto& [code, key] : keys)
+        if (code == event.keysym.sym && !(event.repeat && key == Key::Escape)) Input::Press(key);
+}
+
+}  // namespace
+
+const std::vector<Touch>& Input::Touches() {
+    return The().touches;
+}
+glm::vec2 Input::PointerPosition() {
+    return The().pointer;
+}
+bool Input::IsMultiTouch() {
+    return The().multiTouch;
+}
+void Input::SetMultiTouch(bool on) {
+    The().multiTouch = on;
+}
+
+bool Input::IsPressed(Key key) {
+    return std::find(The().keys.begin(), The().keys.end(), key) != The().keys.end();
+}
+const std::vector<Key>& Input::PressedKeys() {
+    return The().keys;
+}
+const std::string& Input::TypedText() {
+    return The().text;
+}
+glm::vec2 Input::Wheel() {
+    return The().wheel;
+}
+
+void Input::ShowKeyboard(bool show) {
+    if (show)
+        SDL_StartTextInput();
+    else
+        SDL_StopTextInput();
+}
+
+void Input::PutDown(long long deviceFinger, const glm::vec2& position) {
+    The().waiting.push_back({Happening::Kind::Down, deviceFinger, position});
+}
+void Input::Move(long long deviceFinger, const glm::vec2& position) {
+    The().waiting.push_back({Happening::Kind::Move, deviceFinger, position});
+}
+void Input::Lift(long long deviceFinger) {
+    The().waiting.push_back({Happening::Kind::Up, deviceFinger, {0, 0}});
+}
+void Input::Press(Key key) {
+    The().waitingKeys.push_back(key);
+}
+void Input::Type(const std::string& text) {
+    The().waitingText += text;
+}
+void Input::Turn(const glm::vec2& steps) {
+    The().waitingWheel += steps;
+}
+void Input::CancelTouches() {
+    The().cancel = true;
+}
+
+void Input::Read(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_FINGERDOWN:
+            return PutDown(event.tfinger.fingerId, FromFinger(event.tfinger));
+        case SDL_FINGERMOTION:
+            return Move(event.tfinger.fingerId, FromFinger(event.tfinger));
+        case SDL_FINGERUP:
+            Move(event.tfinger.fingerId, FromFinger(event.tfinger));
+            return Lift(event.tfinger.fingerId);
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP: {
+            // Fingers come as mouse events too.
+            if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT)
+                return;
+            const glm::vec2 place =
+                FromMouse(event.button.windowID, event.button.x, event.button.y);
+            if (event.type == SDL_MOUSEBUTTONDOWN) return PutDown(MouseFinger, place);
+            Move(MouseFinger, place);
+            return Lift(MouseFinger);
+        }
+        case SDL_MOUSEMOTION:
+            if (event.motion.which != SDL_TOUCH_MOUSEID)
+                Move(MouseFinger, FromMouse(event.motion.windowID, event.motion.x, event.motion.y));
+            return;
+        case SDL_MOUSEWHEEL:
+            return Turn({event.wheel.preciseX, event.wheel.preciseY});
+        case SDL_KEYDOWN:
+            return ReadKey(event.key);
+        case SDL_TEXTINPUT:
+            return Type(event.text.text);
+    }
+}
+
+void Input::BeginFrame() {
+    State& state = The();
+    AgeTouches();
+    if (std::exchange(state.cancel, false)) {
+        // What has been heard since belongs to the fingers that no longer count.
+        state.waiting.clear();
+        CancelTouchesFrom(0);
+    }
+    for (const Happening& happening : state.waiting)
+        if (happening.device == MouseFinger) state.pointer = happening.position;
+    ApplyWaiting();
+    if (!state.multiTouch) CancelTouchesFrom(1);
+    if (!state.touches.empty()) state.pointer = state.touches.front().position;
+    state.keys = std::exchange(state.waitingKeys, {});
+    state.text = std::exchange(state.waitingText, {});
+    state.wheel = std::exchange(state.waitingWheel, {0, 0});
+}
+
+void Input::Reset() {
+    The() = State();
+}
+
+}  // namespace engine
