@@ -1,5 +1,7 @@
 #include "engine/Engine.h"
 
+#include "engine/animation/AnimationSystem.h"
+#include "engine/audio/Audio.h"
 #include "engine/device/Console.h"
 #include "engine/device/Guard.h"
 #include "engine/device/Http.h"
@@ -7,6 +9,7 @@
 #include "engine/object/Levels.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/Rendering.h"
 #include "engine/resource/Files.h"
 #include "engine/resource/Preferences.h"
@@ -61,6 +64,9 @@ Engine::Engine(EngineOptions options) {
     Application::SetFacts(std::move(options.facts));
     AddLoaders();
     InstallRendering();
+    InstallPhysics();
+    InstallAnimation();
+    InstallAudio();
     InstallInterface();
     Resources::SetFolders(std::move(options.contentFolders));
 }

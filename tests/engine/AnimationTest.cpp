@@ -4,7 +4,6 @@
 
 #include "engine/Engine.h"
 #include "engine/animation/Animation.h"
-#include "engine/animation/AnimationSystem.h"
 #include "engine/animation/Animator.h"
 #include "engine/device/Console.h"
 #include "engine/object/JsonFields.h"
@@ -68,7 +67,6 @@ protected:
             "transitions": [{"on": "open", "to": "fade"}, {"on": "press", "to": "wave"},
                             {"off": "press", "to": "idle", "fade": 0.5}]})");
         m_engine = std::make_unique<Engine>(EngineOptions{{}, {m_folder}});
-        InstallAnimation();
         FrameLoop::Step(0);  // from here on the clocks go by hand
         m_object = &SceneObject::Create("Person");
         m_arm = &SceneObject::Create("Arm", &SceneObject::Create("Body", Place()).GetTransform())
@@ -282,7 +280,6 @@ std::string ModelFile() {
 
 TEST_F(AnimationTest, ModelFilesBringClips) {
     Write("Hop.glb", ModelFile());
-    InstallModels();
     const auto clip = Resources::Load<AnimationClip>("Hop#hop");
     ASSERT_TRUE(clip);
     EXPECT_FLOAT_EQ(clip->GetLength(), 2);

@@ -4,7 +4,6 @@
 #include <filesystem>
 
 #include "engine/Engine.h"
-#include "engine/audio/Audio.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/device/Console.h"
@@ -29,7 +28,6 @@ protected:
         Files::Write(m_folder / "Sounds/broken.ogg", "OggS and nothing more");
         Files::Write(m_folder / "Mixer.mixer.json", R"({"groups": {"Music": 0.5}})");
         m_engine = std::make_unique<Engine>(EngineOptions{{}, {m_folder}});
-        InstallAudio();
         m_source = &SceneObject::Create("source").AddComponent<AudioSource>();
         FrameLoop::Step(0);  // from here on the clocks go by hand
     }

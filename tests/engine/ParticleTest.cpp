@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
-#include "engine/animation/AnimationSystem.h"
 #include "engine/object/JsonFields.h"
 #include "engine/object/World.h"
 #include "engine/physics/BoxCollider.h"
@@ -16,10 +15,7 @@ namespace {
 
 class Particles : public testing::Test {
 protected:
-    Particles() {
-        InstallAnimation();
-        FrameLoop::Step(0);
-    }
+    Particles() { FrameLoop::Step(0); }
     static ParticleSystem& Make(const char* settings, Transform* parent = nullptr) {
         SceneObject& object = SceneObject::Create("effect", parent);
         object.SetActive(false);

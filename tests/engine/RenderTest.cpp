@@ -14,7 +14,6 @@
 #include "engine/render/Model.h"
 #include "engine/render/Overlay.h"
 #include "engine/render/Painter.h"
-#include "engine/render/Rendering.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/resource/Resources.h"
@@ -36,7 +35,6 @@ void ExpectNear(const glm::vec3& found, const glm::vec3& expected, float error =
 class RenderTest : public testing::Test {
 protected:
     RenderTest() {
-        InstallRendering();
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder);
         Console::Written().Add(

@@ -1,7 +1,6 @@
 #include "presentation/sound/SoundManager.h"
 
 #include "core/utilities/SettingsAsset.h"
-#include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/ioc/Context.h"
 #include "engine/resource/Preferences.h"
@@ -22,7 +21,6 @@ protected:
             WriteFile(std::string("Sounds/") + name + ".wav", SilentWave(2));
         WriteFile("MVMasterMixer.mixer.json", R"({"groups": {"Main": 1, "Music": 0.5}})");
         StartEngine();
-        InstallAudio();
         AddSettingsAsset<SoundMapping>(".sounds.json");
         Step(0);
         sounds = NewManager();

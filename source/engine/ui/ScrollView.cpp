@@ -109,8 +109,10 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     MoveContent(place);
 }
 
-void ScrollView::OnEndDrag(const PointerEvent&) {
+void ScrollView::OnEndDrag(const PointerEvent& event) {
     m_isDragged = false;
+    // Only what is let go on the move runs on.
+    if (event.delta == glm::vec2(0)) StopMovement();
 }
 
 void ScrollView::OnScroll(const PointerEvent& event) {
