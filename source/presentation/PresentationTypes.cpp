@@ -3,6 +3,10 @@
 #include "core/utilities/SettingsAsset.h"
 #include "kernel/ioc/ContextBindings.h"
 #include "presentation/assets/AssetManager.h"
+#include "presentation/input/CameraMovementData.h"
+#include "presentation/input/GestureController.h"
+#include "presentation/input/SceneCamera.h"
+#include "presentation/input/TouchUtils.h"
 #include "presentation/modals/BackButtonService.h"
 #include "presentation/scenes/AssetPreloader.h"
 #include "presentation/scenes/SceneController.h"
@@ -14,6 +18,7 @@
 #include "presentation/scenes/TransitionKinds.h"
 #include "presentation/sound/SoundManager.h"
 #include "presentation/sound/SoundMapping.h"
+#include "presentation/sound/ToggleButtonViews.h"
 
 namespace game {
 
@@ -32,7 +37,14 @@ void AddPresentationTypes() {
     Types::Add<SplashScreen>();
     Types::Add<BackButtonService, IBackButtonService>();
     Types::Add<AssetManager, IAssetManager>();
+    Types::Add<GestureController>();
+    Types::Add<TouchUtils>();
+    Types::Add<CameraMovementData>();
+    Types::Add<SceneCamera>();
     Types::Add<SoundManagerPlayer>();
+    Types::Add<SoundToggleButtonView>();
+    Types::Add<MusicToggleButtonView>();
+    Types::Add<VibrationToggleButtonView>();
     AddSettingsAsset<SoundMapping>(".sounds.json");
 }
 
