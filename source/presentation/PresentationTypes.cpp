@@ -3,11 +3,21 @@
 #include "core/utilities/SettingsAsset.h"
 #include "kernel/ioc/ContextBindings.h"
 #include "presentation/assets/AssetManager.h"
-#include "presentation/input/CameraMovementData.h"
-#include "presentation/input/GestureController.h"
-#include "presentation/input/SceneCamera.h"
-#include "presentation/input/TouchUtils.h"
+#include "presentation/buttons/OpenSettingsButtonView.h"
+#include "presentation/buttons/SettingsDialog.h"
+#include "presentation/buttons/ShareButtonView.h"
+#include "presentation/lists/GoToggleViewList.h"
+#include "presentation/lists/ToggleViewList.h"
+#include "presentation/lists/ViewToggle.h"
+#include "presentation/modals/AnimatorModalView.h"
 #include "presentation/modals/BackButtonService.h"
+#include "presentation/modals/GameModalView.h"
+#include "presentation/modals/GeneralDialogService.h"
+#include "presentation/modals/InnerPopUpOpenClose.h"
+#include "presentation/modals/ModalityManager.h"
+#include "presentation/modals/ObjectPool.h"
+#include "presentation/modals/OpenSettingCommand.h"
+#include "presentation/modals/UGuiGeneralDialog.h"
 #include "presentation/scenes/AssetPreloader.h"
 #include "presentation/scenes/SceneController.h"
 #include "presentation/scenes/SceneIocBridge.h"
@@ -18,9 +28,44 @@
 #include "presentation/scenes/TransitionKinds.h"
 #include "presentation/sound/SoundManager.h"
 #include "presentation/sound/SoundMapping.h"
-#include "presentation/sound/ToggleButtonViews.h"
 
 namespace game {
+namespace {
+
+void AddModalTypes() {
+    Types::Add<ModalityManager, IModalityManager>();
+    Types::Add<GeneralDialogService, IGeneralDialogService>();
+    Types::Add<BackButtonService, IBackButtonService>();
+    Types::Add<ObjectPool>();
+    Types::Add<ModalsCanvas>();
+    Types::Add<AppModalView>();
+    Types::Add<AnimatorModalView>();
+    Types::Add<BaseModalView>();
+    Types::Add<GameModalView>();
+    Types::Add<UGuiGeneralDialog>();
+    Types::Add<InnerPopUpOpenClose>();
+}
+
+void AddControlTypes() {
+    Types::Add<ToggleViewList<>>();
+    Types::Add<GoToggleViewList<>>();
+    Types::Add<GoToggle>();
+    Types::Add<ViewToggle>();
+    Types::Add<OpenSettingsButtonView>();
+    Types::Add<SettingsDialog>();
+    Types::Add<ShareButtonView>();
+}
+
+void BindSettings(BaseContext& context, IGameApplication&) {
+    BindShared<RequestOpenSettingsSignal>(context.Injections());
+    context.Commands().Bind<RequestOpenSettingsSignal>().To<OpenSettingCommand>();
+}
+
+void BindObjectPool(BaseContext& context, IGameApplication& kernel) {
+    BindValue<ObjectPool>(context.Injections(), kernel.GetComponent<ObjectPool>());
+}
+
+}  // namespace
 
 void AddPresentationTypes() {
     Types::Add<SceneManager, ISceneManager>();
@@ -35,23 +80,21 @@ void AddPresentationTypes() {
     Types::Add<ShaderSceneTransition>();
     Types::Add<ShaderProcessor>();
     Types::Add<SplashScreen>();
-    Types::Add<BackButtonService, IBackButtonService>();
     Types::Add<AssetManager, IAssetManager>();
-    Types::Add<GestureController>();
-    Types::Add<TouchUtils>();
-    Types::Add<CameraMovementData>();
-    Types::Add<SceneCamera>();
     Types::Add<SoundManagerPlayer>();
-    Types::Add<SoundToggleButtonView>();
-    Types::Add<MusicToggleButtonView>();
-    Types::Add<VibrationToggleButtonView>();
     AddSettingsAsset<SoundMapping>(".sounds.json");
+    AddModalTypes();
+    AddControlTypes();
 }
 
 void AddPresentationBindings() {
     AddShared<SceneManagerEvents>(MainBindings::SceneManager);
     AddShared<SoundManager>(MainBindings::Sounds);
     AddShared<SoundManagerReadySignal>(MainBindings::TickerService);
+    ContextBindings::Add(MainBindings::Settings, BindSettings);
+    AddShared<InnerPopUpHideHudElementsSignal, ModalOpenedSignal, ModalClosedSignal>(
+        MainBindings::Closing);
+    ContextBindings::Add(MainBindings::Closing, BindObjectPool);
 }
 
 }  // namespace game

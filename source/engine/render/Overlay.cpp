@@ -16,7 +16,6 @@ void CollectOverlay(CanvasBatch& batch) {
     batch.Clear();
     current = &batch;
     Overlay::Drawing().Invoke();
-    MakeDeveloperWindows();
     current = nullptr;
 }
 

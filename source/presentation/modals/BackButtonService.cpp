@@ -4,6 +4,8 @@
 
 #include "core/tasks/EnumerableAction.h"
 #include "engine/device/Application.h"
+#include "engine/device/Guard.h"
+#include "engine/input/Input.h"
 #include "engine/ioc/Injector.h"
 
 namespace game {
@@ -31,16 +33,24 @@ void BackButtonService::DefaultBackButtonAction() {
     Application::Quit();
 }
 
+void BackButtonService::OnFrame() {
+    if (Input::IsPressed(Key::Escape)) HandlePress();
+}
+
+// A listener may take itself or others off, or add a new one, which isn't asked this time.
 void BackButtonService::HandlePress() {
     if (dravoCoreServices && dravoCoreServices->OnBackPressed()) return;
-    // A listener may take itself or others off, or add a new one, which isn't asked this time.
-    for (std::size_t i = _listeners.size(); i-- > 0;) {
-        if (i >= _listeners.size()) continue;
-        const Ref<IBackButtonListener> listener = _listeners[i];
-        if (!listener)
-            _listeners.erase(_listeners.begin() + static_cast<std::ptrdiff_t>(i));
-        else if (listener->HandleBackButtonPress())
-            return;
+    std::erase(_listeners, nullptr);
+    const auto asked = _listeners;
+    for (auto listener = asked.rbegin(); listener != asked.rend(); ++listener) {
+        const bool isStillThere =
+            *listener &&
+            std::find(_listeners.begin(), _listeners.end(), *listener) != _listeners.end();
+        bool isHandled = false;
+        if (isStillThere)
+            Guarded("handling the back key",
+                    [&] { isHandled = (*listener)->HandleBackButtonPress(); });
+        if (isHandled) return;
     }
 }
 

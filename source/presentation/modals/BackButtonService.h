@@ -13,6 +13,7 @@ namespace game {
 class BackButtonService : public MainView, public IBackButtonService {
 public:
     void Inject(Injector& injector) override;
+    void OnFrame() override;
     TaskPtr GetInitializer(IServiceResolver& resolver) override;
 
     void AddListener(Ref<IBackButtonListener> listener) override;
