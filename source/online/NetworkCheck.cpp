@@ -6,6 +6,7 @@
 #include "engine/device/Http.h"
 #include "engine/ioc/Injector.h"
 #include "kernel/boot/GameApplication.h"
+#include "presentation/modals/GeneralDialogData.h"
 
 namespace game {
 namespace {
@@ -26,6 +27,7 @@ void NetworkCheck::Inject(Injector& injector) {
     injector(generalParameterConfigModel);
     injector(routineRunner);
     injector(networkConnectionChangedSignal);
+    injector(genericDialog);
 }
 
 void NetworkCheck::Init() {
@@ -80,6 +82,24 @@ Routine NetworkCheck::AskOnce(Handler<bool> callback) {
     const std::shared_ptr<HttpCall> call = Http::Send(request);
     co_yield call;
     callback(call->Error().empty());
+}
+
+void NetworkCheck::ShowNoConnectionPopup(const std::string& title, const std::string& message) {
+    GeneralDialogData data;
+    data.title = title;
+    data.message = message;
+    data.hasCloseButton = false;
+    data.buttons = {std::make_shared<BasicDialogButtonData>("OK")};
+    genericDialog->Show(data, true, false, false);
+}
+
+void NetworkCheck::ShowNoSocialServicePopup() {
+    if (Application::Facts().platform == Platform::Android)
+        ShowNoConnectionPopup("Not Connected to Google Play",
+                              "Login to Google Play through device settings");
+    else
+        ShowNoConnectionPopup("Not connected to Game Center",
+                              "Login to Game Center through device settings");
 }
 
 void NetworkCheck::SetFakeNoConnection(bool value) {

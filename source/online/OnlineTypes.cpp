@@ -9,8 +9,21 @@
 #include "online/SocialServiceEvents.h"
 
 namespace game {
+namespace {
+
+void BindNetworkCheck(BaseContext& context, IGameApplication&) {
+    context.Injections()
+        .Bind<INetworkCheck>()
+        .And<NetworkCheck>()
+        .To<NetworkCheck>()
+        .ToSingleton()
+        .CrossContext();
+}
+
+}  // namespace
 
 void AddOnlineTypes() {
+    Types::Add<NetworkCheck, INetworkCheck>();
     Types::Add<EngineNotifications, ILocalNotificationServices>();
     Types::Add<INotificationService>();
     Types::Add<NullNotificationService, INotificationService>();
@@ -21,7 +34,8 @@ void AddOnlineTypes() {
 void AddOnlineBindings() {
     AddShared<SocialServiceAuthenticateSignal, SocialServiceEvents>(MainBindings::SocialService);
     AddShared<ModelSyncService>(MainBindings::ModelSync);
-    AddShared<NetworkConnectionChangedSignal, NetworkCheck>(MainBindings::Closing);
+    AddShared<NetworkConnectionChangedSignal>(MainBindings::Closing);
+    ContextBindings::Add(MainBindings::Closing, BindNetworkCheck);
 }
 
 }  // namespace game

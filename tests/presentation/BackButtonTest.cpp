@@ -23,7 +23,8 @@ public:
 class BackButtonTest : public ModalFixture {
 protected:
     BackButtonTest() {
-        WriteFile("Deaf.template.json", R"({"rect": {}, "components": [{"type": "AppModalView"}]})");
+        WriteFile("Deaf.template.json",
+                  R"({"rect": {}, "components": [{"type": "AppModalView"}]})");
         Start();
     }
     Listener& Add(const char* name) {

@@ -29,7 +29,8 @@ protected:
         Types::Add<ToggleCards>();
         Types::Add<GoToggleCards>();
         for (const char* name : {"First.template.json", "Other.template.json"})
-            WriteFile(name, R"({"components": [{"type": "Card"}, {"type": "Toggle"}, {"type": "Button"},
+            WriteFile(name,
+                      R"({"components": [{"type": "Card"}, {"type": "Toggle"}, {"type": "Button"},
                                                {"type": "GoToggle", "selected": "Mark"}],
                                 "children": [{"name": "Mark"}]})");
         WriteFile("Blank.template.json", "{}");
@@ -37,7 +38,8 @@ protected:
                                         "prefabData": {"itemPrefabPath": "Other"}}]})";
         WriteFile("Toggles.template.json",
                   R"({"components": [{"type": "ToggleGroup", "allowSwitchOff": true},
-                                     {"type": "ToggleCards", )" + settings);
+                                     {"type": "ToggleCards", )" +
+                      settings);
         WriteFile("GoToggles.template.json",
                   R"({"components": [{"type": "GoToggleCards", )" + settings);
         WriteFile("Views.template.json",
@@ -51,8 +53,7 @@ protected:
         SceneObject& object = World::Instantiate(*Resources::Load<Template>(name));
         List& list = *object.GetComponent<List>();
         list.SetItems({"a", "b", "c"});
-        list.ToggleSelectedEvent().Add(
-            [this](const Ref<Card>& card) { told += "+" + card->id; });
+        list.ToggleSelectedEvent().Add([this](const Ref<Card>& card) { told += "+" + card->id; });
         return list;
     }
     template <class List>

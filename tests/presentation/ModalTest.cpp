@@ -81,7 +81,8 @@ protected:
             handle = std::make_shared<AppModalHandle>(
                 std::string(1, name),
                 name == sign ? IModalMaskType::Masked : IModalMaskType::NonMasked);
-            handle->CloseCompleteEvent().Add([this, name](const ModalHandlePtr&) { ended += name; });
+            handle->CloseCompleteEvent().Add(
+                [this, name](const ModalHandlePtr&) { ended += name; });
         }
         manager->Add(handle, step.find('o') != std::string::npos,
                      step.find('s') != std::string::npos);
@@ -117,8 +118,8 @@ TEST_F(ModalTest, EveryModalMakesRoomAndReturnsInItsTurn) {
         {"who returns on that occasion makes room, too",
          "A=#A S.o=#S ...=#S -S=#S B.o=#B -B=#A -A=", "SBA"},
         {"who was in line as well", "S=#S A=#S ...=#S -S=#S B.o=#B -B=#A -A=", "SBA"},
-        {"opens anew when it was hidden in its opening", "S=#S A.o=#A -A=#S ...=#S -S=#S ...=",
-         "AS"},
+        {"opens anew when it was hidden in its opening",
+         "S=#S A.o=#A -A=#S ...=#S -S=#S ...=", "AS"},
         {"all at once", "A=#A B.os=#AB T=#AB *=", "ATB"},
         {"all at once, slowly", "A=#A S.o=#S ...=#S B=#S *=#S ...=", "ABS"},
     };
@@ -159,8 +160,8 @@ TEST_F(ModalTest, AnObjectOfTheLevelIsLentOrCopied) {
     // The pool knows it as a template: copies are shown, and used again.
     const Ref<ObjectPool> pool = kernel->GetObject().GetComponent<ObjectPool>();
     pool->AddToPool(Ref<SceneObject>(&panel), 1);
-    const Ref<Transform> parked = &pool->GetTransform().GetChild(
-        pool->GetTransform().ChildCount() - 1);
+    const Ref<Transform> parked =
+        &pool->GetTransform().GetChild(pool->GetTransform().ChildCount() - 1);
     for (int time = 0; time < 2; ++time) {
         const ModalHandlePtr handle = show();
         EXPECT_EQ(Seen(), "#Panel");

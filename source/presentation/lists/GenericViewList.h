@@ -135,8 +135,8 @@ Ref<V> GenericViewList<V, D, I>::AddItem() {
     if (!object) return nullptr;
     const Item item = object->template GetComponent<V>();
     if (!item) {
-        CoreLogger::LogError("GenericViewList", "AddItem " + object->GetName() +
-                                                    " missing component " + NameOf<V>());
+        CoreLogger::LogError("GenericViewList",
+                             "AddItem " + object->GetName() + " missing component " + NameOf<V>());
         object->Destroy();
         return nullptr;
     }

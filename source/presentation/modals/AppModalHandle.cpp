@@ -72,8 +72,7 @@ Ref<game::AppModalView> AppModalHandle::CreateView() {
         return nullptr;
     }
     prefab = source;
-    return FindView(Instantiate(prefab, parent),
-                    "Open {} does not contain AppModalBase component");
+    return FindView(Instantiate(prefab, parent), "Open {} does not contain AppModalBase component");
 }
 
 Ref<game::AppModalView> AppModalHandle::GetViewFromCache() {

@@ -43,9 +43,8 @@ void BackButtonService::HandlePress() {
     std::erase(_listeners, nullptr);
     const auto asked = _listeners;
     for (auto listener = asked.rbegin(); listener != asked.rend(); ++listener) {
-        const bool isStillThere =
-            *listener &&
-            std::find(_listeners.begin(), _listeners.end(), *listener) != _listeners.end();
+        const bool isStillThere = *listener && std::find(_listeners.begin(), _listeners.end(),
+                                                         *listener) != _listeners.end();
         bool isHandled = false;
         if (isStillThere)
             Guarded("handling the back key",

@@ -11,8 +11,7 @@ void GameModalView::Offer(Operations& operations) {
 void GameModalView::OnCreate() {
     _appModalView = GetComponent<AppModalView>();
     _animator = GetComponent<Animator>();
-    if (_appModalView)
-        _appModalView->OpenCompleteEvent().Add(this, &GameModalView::OnOpenComplete);
+    if (_appModalView) _appModalView->OpenCompleteEvent().Add(this, &GameModalView::OnOpenComplete);
     MainView::OnCreate();
 }
 

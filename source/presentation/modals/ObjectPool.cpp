@@ -26,9 +26,8 @@ void ObjectPool::AddToPool(const std::string& templatePath, int count) {
 }
 
 ObjectPool::Parked* ObjectPool::Find(const ObjectSource& source) {
-    const auto found =
-        std::find_if(m_pools.begin(), m_pools.end(),
-                     [&](const Parked& parked) { return parked.source == source; });
+    const auto found = std::find_if(m_pools.begin(), m_pools.end(),
+                                    [&](const Parked& parked) { return parked.source == source; });
     return found == m_pools.end() ? nullptr : &*found;
 }
 
@@ -110,9 +109,8 @@ bool ObjectPool::IsInstanceAllocated(const Ref<SceneObject>& instance) const {
 
 void ObjectPool::Release(const Ref<SceneObject>& instance) {
     if (!instance) return;
-    const auto found =
-        std::find_if(m_allocated.begin(), m_allocated.end(),
-                     [&](const Allocated& one) { return one.instance == instance; });
+    const auto found = std::find_if(m_allocated.begin(), m_allocated.end(),
+                                    [&](const Allocated& one) { return one.instance == instance; });
     if (found == m_allocated.end()) return instance->Destroy();
     const ObjectSource source = found->source;
     m_allocated.erase(found);

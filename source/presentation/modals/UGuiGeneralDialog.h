@@ -9,8 +9,8 @@
 
 namespace game {
 
-// Fills the general dialog: title, message, picture, a row of buttons. Each of them closes it, after
-// its action; one click is all that it takes.
+// Fills the general dialog: title, message, picture, a row of buttons. Each of them closes it,
+// after its action; one click is all that it takes.
 class UGuiGeneralDialog : public BaseModalView, public IModalDataReceiver<GeneralDialogData> {
 public:
     void Describe(Fields& fields) override;
