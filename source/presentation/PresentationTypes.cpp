@@ -6,6 +6,10 @@
 #include "presentation/buttons/OpenSettingsButtonView.h"
 #include "presentation/buttons/SettingsDialog.h"
 #include "presentation/buttons/ShareButtonView.h"
+#include "presentation/input/CameraMovementData.h"
+#include "presentation/input/GestureController.h"
+#include "presentation/input/SceneCamera.h"
+#include "presentation/input/TouchUtils.h"
 #include "presentation/lists/GoToggleViewList.h"
 #include "presentation/lists/ToggleViewList.h"
 #include "presentation/lists/ViewToggle.h"
@@ -28,6 +32,7 @@
 #include "presentation/scenes/TransitionKinds.h"
 #include "presentation/sound/SoundManager.h"
 #include "presentation/sound/SoundMapping.h"
+#include "presentation/sound/ToggleButtonViews.h"
 
 namespace game {
 namespace {
@@ -81,7 +86,14 @@ void AddPresentationTypes() {
     Types::Add<ShaderProcessor>();
     Types::Add<SplashScreen>();
     Types::Add<AssetManager, IAssetManager>();
+    Types::Add<GestureController>();
+    Types::Add<TouchUtils>();
+    Types::Add<CameraMovementData>();
+    Types::Add<SceneCamera>();
     Types::Add<SoundManagerPlayer>();
+    Types::Add<SoundToggleButtonView>();
+    Types::Add<MusicToggleButtonView>();
+    Types::Add<VibrationToggleButtonView>();
     AddSettingsAsset<SoundMapping>(".sounds.json");
     AddModalTypes();
     AddControlTypes();

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <imgui.h>
 
 #include <fstream>
 
@@ -10,6 +11,7 @@
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
+#include "engine/render/DeveloperWindows.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Model.h"
 #include "engine/render/Overlay.h"
@@ -376,6 +378,7 @@ TEST_F(RenderTest, EffectsAndOverlaysComeLast) {
     });
     const auto picture = Painter::TakeScreenPicture();
     Overlay::Drawing().Clear();
+    ASSERT_TRUE(picture);
     const auto at = [&](int x, int y) {
         return picture->GetPixels()[static_cast<std::size_t>(y * Width + x)];
     };
@@ -383,6 +386,18 @@ TEST_F(RenderTest, EffectsAndOverlaysComeLast) {
     EXPECT_EQ(at(500, 384), Blue);
     EXPECT_EQ(at(9, 9), Red);
     EXPECT_EQ(at(10, 9), Black);
+
+    // Developers' windows lie over all that.
+    Ref<SceneObject> owner = &SceneObject::Create("Developer");
+    DeveloperWindows::Drawing().Add(owner.Get(), [] {
+        ImGui::SetNextWindowPos({400, 300});
+        ImGui::SetNextWindowSize({200, 100});
+        ImGui::Begin("Frames");
+        ImGui::GetWindowDrawList()->AddRectFilled({500, 350}, {520, 370}, IM_COL32(255, 0, 0, 255));
+        ImGui::End();
+    });
+    const auto covered = Painter::TakeScreenPicture();
+    EXPECT_EQ(covered->GetPixels()[(Height - 360) * Width + 510], Red);
 }
 
 TEST_F(RenderTest, ModelsBecomeObjectsThatFaceTheirFront) {

@@ -1,10 +1,14 @@
 #include "presentation/sound/SoundManager.h"
 
-#include "core/utilities/SettingsAsset.h"
+#include "data/models/SettingsStateModel.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/ioc/Context.h"
+#include "engine/object/Template.h"
 #include "engine/resource/Preferences.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "kernel/KernelFixture.h"
+#include "presentation/PresentationTypes.h"
 #include "presentation/sound/SoundMapping.h"
 #include "support/SilentWave.h"
 
@@ -17,11 +21,11 @@ class SoundManagerTest : public KernelTest {
 protected:
     SoundManagerTest() {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        for (const char* name : {"bell", "pop", "tap"})
+        for (const char* name : {"bell", "pop", "tap", "general_button"})
             WriteFile(std::string("Sounds/") + name + ".wav", SilentWave(2));
         WriteFile("MVMasterMixer.mixer.json", R"({"groups": {"Main": 1, "Music": 0.5}})");
         StartEngine();
-        AddSettingsAsset<SoundMapping>(".sounds.json");
+        AddPresentationTypes();
         Step(0);
         sounds = NewManager();
     }
@@ -32,6 +36,7 @@ protected:
         binder.Bind<SoundManagerReadySignal>().ToSingleton();
         binder.GetInstance<SoundManagerReadySignal>()->AddListener([] { ++readyCount; });
         binder.Bind<SoundManager>().ToSingleton();
+        binder.Bind<SettingsStateModel>().ToSingleton();
         return binder.GetInstance<SoundManager>();
     }
     // Every source there is, playing or not.
@@ -131,10 +136,54 @@ TEST_F(SoundManagerTest, GoesOnAfterAPauseWithWhatWasPausedAlone) {
     EXPECT_FALSE(Plays("pop"));
 }
 
+// Each says how it stands, and clicks where it can be heard.
+TEST_F(SoundManagerTest, IsSwitchedFromTheSettingsScreen) {
+    struct Case {
+        const char* view;
+        const char* on;
+        const char* off;
+        SoundLayer layer;
+        bool clicksWhenOff;
+    };
+    const Case cases[] = {
+        {"SoundToggleButtonView", "SOUND ON", "SOUND OFF", Main, false},
+        {"MusicToggleButtonView", "MUSIC ON", "MUSIC OFF", Music, false},
+        {"VibrationToggleButtonView", "VIBRATE ON", "VIBRATE OFF", Main, true},
+    };
+    for (const Case& one : cases) {
+        const auto source = Template::Parse(
+            fmt::format(R"({{"rect": {{}}, "components": [{{"type": "{}", "_label": "./Label",
+                "_OnIcon": "./On", "_OffIcon": "./Off"}}], "children": [
+                {{"name": "Label", "rect": {{}}, "components": [{{"type": "Text"}}]}},
+                {{"name": "On", "rect": {{}}, "components": [{{"type": "Image"}}]}},
+                {{"name": "Off", "rect": {{}}, "components": [{{"type": "Image"}}]}}]}})",
+                        one.view),
+            one.view);
+        SceneObject& view = World::Instantiate(*source);
+        Step(1);
+        const Ref<Text> label = view.GetComponentInChildren<Text>();
+        const std::vector<Ref<Image>> icons = view.GetComponentsInChildren<Image>();
+        const auto stands = [&](bool on) {
+            return label->GetText() == (on ? one.on : one.off) && icons[0]->IsEnabled() == on &&
+                   icons[1]->IsEnabled() != on;
+        };
+        EXPECT_TRUE(stands(true)) << label->GetText();
+        view.Call("OnClick");
+        EXPECT_TRUE(stands(false)) << label->GetText();
+        EXPECT_EQ(Plays("general_button", one.layer), one.clicksWhenOff);
+        sounds->StopSoundLayer(one.layer);
+        view.Call("OnClick");
+        EXPECT_TRUE(stands(true)) << label->GetText();
+        EXPECT_TRUE(Plays("general_button", one.layer));
+        EXPECT_FALSE(sounds->IsLayerMuted(one.layer));
+        sounds->StopSoundLayer(one.layer);
+    }
+}
+
 TEST_F(SoundManagerTest, FindsTheSoundsOfStockEvents) {
     EXPECT_EQ(SoundMapping::Map()->GeneralButtonClick, std::vector<std::string>{"general_button"});
     WriteFile("SoundMapping.sounds.json", R"({"GeneralButtonClick": ["tap"]})");
-    Resources::SetFolders({testing::TempDir() + "kernel-test"});
+    Resources::SetFolders({Application::Facts().dataFolder.parent_path()});
     EXPECT_EQ(SoundMapping::Map()->GeneralButtonClick, std::vector<std::string>{"tap"});
     EXPECT_EQ(SoundMapping::Map()->MenuSlideIn, std::vector<std::string>{"menu_slide_in"});
     EXPECT_EQ(SoundMapping::GetSoundClipPathForEventType(std::vector<std::string>{"tap"}),

@@ -16,6 +16,7 @@ void CollectOverlay(CanvasBatch& batch) {
     batch.Clear();
     current = &batch;
     Overlay::Drawing().Invoke();
+    MakeDeveloperWindows();
     current = nullptr;
 }
 

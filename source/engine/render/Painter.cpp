@@ -8,6 +8,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/device/Application.h"
+#include "engine/device/Guard.h"
 #include "engine/object/Transform.h"
 #include "engine/render/Camera.h"
 #include "engine/render/DrawList.h"
@@ -315,7 +316,7 @@ std::shared_ptr<Texture> Painter::TakeScreenPicture() {
     if (!GpuObject::CanDraw()) return nullptr;
     const RenderTexture picture(Application::ScreenWidth(), Application::ScreenHeight(), 4);
     screen = &picture;
-    DrawFrame();
+    Guarded("drawing a picture of the screen", [] { DrawFrame(); });
     screen = nullptr;
     picture.Finish();
     return picture.Read(false);
