@@ -45,9 +45,9 @@ Window::Window(const WindowOptions& options)
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    // Smooth edges, where the device has them.
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
+    const bool smooth = options.smooth || !m_hidden;
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, smooth ? 1 : 0);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, smooth ? 4 : 0);
     const auto open = [&] {
         return SDL_CreateWindow(
             options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
@@ -55,7 +55,7 @@ Window::Window(const WindowOptions& options)
             SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (m_hidden ? 0 : SDL_WINDOW_RESIZABLE));
     };
     m_handles->window = open();
-    if (!m_handles->window) {
+    if (!m_handles->window) {  // the device has none
         SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 0);
         SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 0);
         m_handles->window = open();
