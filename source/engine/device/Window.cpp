@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <stdexcept>
+#include <string_view>
 #include <vector>
 
 #include "engine/device/Application.h"
@@ -30,15 +31,17 @@ bool hasContext = false;
                              "draws in software.");
 }
 
+// Whether there is a screen for a window to be on.
 bool HasDisplay() {
+    if (const char* driver = SDL_getenv("SDL_VIDEODRIVER"))
+        return driver != std::string_view("offscreen");
     return SDL_getenv("DISPLAY") || SDL_getenv("WAYLAND_DISPLAY");
 }
 
 }  // namespace
 
 Window::Window(const WindowOptions& options)
-    : m_hidden(options.hidden || (!HasDisplay() && !SDL_getenv("SDL_VIDEODRIVER"))),
-      m_handles(std::make_unique<Handles>()) {
+    : m_hidden(options.hidden || !HasDisplay()), m_handles(std::make_unique<Handles>()) {
     if (m_hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("The window can't be opened");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
