@@ -12,6 +12,7 @@
 #include "core/CoreTypes.h"
 #include "data/DataTypes.h"
 #include "engine/device/Console.h"
+#include "game/GameTypes.h"
 #include "kernel/KernelTypes.h"
 #include "kernel/ioc/ContextBindings.h"
 #include "kernel/settings/VeskSettingsData.h"
@@ -79,6 +80,7 @@ void App::EnterRooms() {
     AddKernelTypes();
     AddDataTypes();
     AddPresentationTypes();
+    AddGameTypes();
     AddPublishingTypes();
     AddOnlineTypes();
     AddSocialTypes();
@@ -86,6 +88,7 @@ void App::EnterRooms() {
     AddKernelBindings();
     AddDataBindings();
     AddPresentationBindings();
+    AddGameBindings();
     AddPublishingBindings();
     AddOnlineBindings();
     AddAppBindings();

@@ -19,6 +19,7 @@ public:
     void Execute() override;
 
 private:
+    bool WantsDebugCanvas() const;
     void InstantiateDebug();
     void AddBackButtonService();
     void Finish();

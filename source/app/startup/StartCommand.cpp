@@ -6,6 +6,7 @@
 #include "engine/ioc/Injector.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
+#include "game/scenes/GameMainController.h"
 #include "kernel/boot/GameApplication.h"
 #include "kernel/ioc/BaseContext.h"
 #include "presentation/modals/BackButtonService.h"
@@ -27,7 +28,9 @@ void StartCommand::Execute() {
     }
     SceneObject& controller = World::Instantiate(*source);
     controller.GetTransform().SetParent(&GameApplication::Instance()->Transform());
-    BindValue(Context::Root()->Injections(), World::FindComponent<BackButtonService>());
+    InjectionBinder& injections = Context::Root()->Injections();
+    BindValue(injections, controller.GetComponent<GameMainController>());
+    BindValue(injections, World::FindComponent<BackButtonService>());
 }
 
 }  // namespace game

@@ -13,8 +13,7 @@ public:
     void OnInjected() override { Init(); }
     void Init();
 
-    // Stands for what the document lacks.
-    static constexpr const char* Missing = "N/A";
+    // "N/A" for what the document lacks.
     std::string GetConfigParam(const std::string& key) const;
     std::string GetServerUrl() const { return GetConfigParam("server"); }
 

@@ -1,0 +1,91 @@
+#include "game/GameTypes.h"
+
+#include "game/analytics/FNBehavior.h"
+#include "game/analytics/MoreAppFlurry.h"
+#include "game/audio/FNSound.h"
+#include "game/data/GameData.h"
+#include "game/gold/GoldViews.h"
+#include "game/popups/CommonPopups.h"
+#include "game/popups/GameShowRateUsCommand.h"
+#include "game/record/GameGoldModel.h"
+#include "game/record/GameRecordStateModel.h"
+#include "game/scenes/FNSceneBase.h"
+#include "game/scenes/GameMainController.h"
+#include "game/scenes/GameSignal.h"
+#include "game/scenes/SceneSwitchControl.h"
+#include "game/scenes/SceneViews.h"
+#include "game/scenes/ScreenMaskControl.h"
+#include "kernel/ioc/ContextBindings.h"
+
+namespace game {
+namespace {
+
+void AddSceneTypes() {
+    Types::Add<GameMainController>();
+    Types::Add<ScreenMaskControl>();
+    Types::Add<SceneSwitchControl>();
+    Types::Add<FNSceneBase>();
+    Types::Add<GameSignal>();
+    Types::Add<GameUISplashScreen>();
+    Types::Add<TestDebugView>();
+    Types::Add<FNBehavior>();
+    Types::Add<MoreAppFlurry>();
+}
+
+void AddPopupTypes() {
+    Types::Add<FNPopupView>();
+    Types::Add<FenuUIPopupView>();
+    Types::Add<GameCheckListItem>();
+    Types::Add<GameCheckPopupView>();
+    Types::Add<GameGenericDialogBackButtonProcess>();
+    Types::Add<FNTestButton>();
+    Types::Add<FNTestPopup>();
+}
+
+void AddControlTypes() {
+    Types::Add<FNButton>();
+    Types::Add<FNToggleButton>();
+    Types::Add<FNItemButton>();
+    Types::Add<SceneGoldPlayControl>();
+    Types::Add<FlyNumberControl>();
+    Types::Add<GoldPrefabSound>();
+    Types::Add<UnEnoughGoldPopup>();
+    Types::Add<ButtonStateControl>();
+}
+
+void BindGameData(BaseContext& context, IGameApplication&) {
+    context.Injections().Bind<GameData>().ToValue(&GameData::Instance());
+}
+
+void BindRateUs(BaseContext& context, IGameApplication&) {
+    BindLocal<GameShowRateUsSignal>(context.Injections());
+    context.Commands().Bind<GameShowRateUsSignal>().To<GameShowRateUsCommand>();
+}
+
+}  // namespace
+
+void AddGameTypes() {
+    AddSceneTypes();
+    AddPopupTypes();
+    AddControlTypes();
+}
+
+void AddGameBindings() {
+    // What an earlier run in this program left behind.
+    GameData::Reset();
+    FNSound::Reset();
+    FNBehavior::Reset();
+    GameMainController::Reset();
+
+    AddLocal<GameRecordStateModel, GameGoldModel>(GameBindings::StateModels);
+    ContextBindings::Add(GameBindings::CustomDatas, BindGameData);
+    AddLocal<GameLoadLevelFinishedSignal, SceneStatusChangedSingal, GameKeepTransitionSignal>(
+        GameBindings::CustomDatas);
+    AddLocal<ShowUISplashScreenSignal, HideUISplashScreenSignal>(GameBindings::CustomClass);
+    ContextBindings::Add(GameBindings::CustomClass, BindRateUs);
+    AddLocal<ProcessBarAddSignal, SceneProcessSaveSignal, FNPopupViewCloseSignal,
+             OnPopupClosedSingnal, NextButtonEnableSingal, NextButtonStateSingal>(
+        GameBindings::SceneSignal);
+}
+
+}  // namespace game

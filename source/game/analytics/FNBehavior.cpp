@@ -1,0 +1,126 @@
+#include "game/analytics/FNBehavior.h"
+
+#include <fmt/format.h>
+
+#include "engine/ioc/Injector.h"
+#include "engine/routine/Routine.h"
+#include "game/record/GameRecordStateModel.h"
+
+namespace game {
+namespace {
+
+constexpr const char* LaunchesKey = "GameLuanchTimes";
+constexpr const char* DoneKey = "UB_DoneNumber";
+constexpr const char* EntriesKey = "UB_EntriesCount";
+constexpr const char* FirstFlowKey = "UB_FirstGuideResult";
+
+struct State {
+    Ref<FNBehavior> instance;
+    Ref<GameRecordStateModel> record;
+    int launches = 0;
+    int done = 0;
+    int entries = 0;
+    bool firstFlowFinished = false;
+    std::string enterEvent = "From_Other";
+    std::string stateName = "None";
+};
+
+State& The() {
+    static State state;
+    return state;
+}
+
+template <class T>
+void Note(const char* key, const T& value) {
+    if (The().record) The().record->SetData(key, value);
+}
+
+}  // namespace
+
+std::string SceneEnterEventTypeExtensions::GetName(SceneEnterEventType type) {
+    const std::string_view name = EnumName(type);
+    return std::string(name.empty() ? EnumName(SceneEnterEventType::From_Other) : name);
+}
+
+void FNBehavior::Inject(Injector& injector) {
+    GameView::Inject(injector);
+    injector(m_record);
+}
+
+void FNBehavior::OnFirstFrame() {
+    GameView::OnFirstFrame();
+    The().instance = this;
+    The().record = m_record;
+    StartRoutine(CountMinutes());
+    LoadCounters();
+}
+
+void FNBehavior::LoadCounters() {
+    State& state = The();
+    state.launches = m_record->GetInt(LaunchesKey) + 1;
+    Note(LaunchesKey, state.launches);
+    state.done = m_record->GetInt(DoneKey);
+    state.entries = m_record->GetInt(EntriesKey);
+    state.firstFlowFinished = m_record->GetBool(FirstFlowKey);
+}
+
+Routine FNBehavior::CountMinutes() {
+    while (true) {
+        co_yield Seconds(60);
+        m_record->SetDurationTime(m_record->DurationTime() + 1);
+    }
+}
+
+Ref<FNBehavior> FNBehavior::Instance() {
+    return The().instance;
+}
+int FNBehavior::GameDuration() {
+    return The().record ? The().record->DurationTime() : 0;
+}
+int FNBehavior::SessionNumber() {
+    return The().launches;
+}
+int FNBehavior::DoneNumber() {
+    return The().done;
+}
+int FNBehavior::EntriesCount() {
+    return The().entries;
+}
+const std::string& FNBehavior::sceneEnterEvent() {
+    return The().enterEvent;
+}
+const std::string& FNBehavior::sceneStateName() {
+    return The().stateName;
+}
+bool FNBehavior::FirstFlowFinished() {
+    return The().firstFlowFinished;
+}
+
+void FNBehavior::SetFirstFlowFinished(bool finished) {
+    The().firstFlowFinished = finished;
+    Note(FirstFlowKey, finished);
+}
+
+void FNBehavior::AddDoneNumber() {
+    Note(DoneKey, ++The().done);
+}
+
+void FNBehavior::AddEntriesCount() {
+    Note(EntriesKey, ++The().entries);
+}
+
+void FNBehavior::SetSceneState(SceneEnterEventType event, GameSceneID id) {
+    if (event == SceneEnterEventType::From_Done_Click) AddDoneNumber();
+    The().enterEvent = SceneEnterEventTypeExtensions::GetName(event);
+    const std::string scene = GameSceneIDExtensions::GetFlurrySceneName(id);
+    if (event != SceneEnterEventType::From_Other)
+        The().stateName = fmt::format("{}_{}", scene, "unlocked");
+    else
+        The().stateName = id == GameSceneID::None ? "map_wedding_album" : scene;
+}
+
+void FNBehavior::Reset() {
+    The() = State();
+}
+
+}  // namespace game

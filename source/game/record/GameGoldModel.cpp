@@ -1,0 +1,11 @@
+#include "game/record/GameGoldModel.h"
+
+#include "data/document/JsonText.h"
+
+namespace game {
+
+std::string GameGoldData::ToLogString() const {
+    return "data_gold: " + ToJson(*this);
+}
+
+}  // namespace game

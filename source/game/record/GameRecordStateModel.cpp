@@ -1,0 +1,86 @@
+#include "game/record/GameRecordStateModel.h"
+
+namespace game {
+namespace {
+
+constexpr const char* FenuCurrentBundleVersion = "1.0.2";
+
+}  // namespace
+
+bool GameRecordStateModel::AppIsNewInstalled() {
+    // Versions are compared as texts.
+    if (_data.appVersion >= FenuCurrentBundleVersion) return false;
+    Store(_data.appVersion, FenuCurrentBundleVersion);
+    return true;
+}
+
+bool GameRecordStateModel::firstEnterScene(GameSceneID pSceneId) const {
+    return _data.firstEnterScenes.find(EnumName(pSceneId)) == std::string::npos;
+}
+
+void GameRecordStateModel::SetFirstEnteredScene(GameSceneID pSceneId, bool pIsFirst) {
+    if (firstEnterScene(pSceneId) == pIsFirst) return;
+    const std::string entry = ";" + EnumText(pSceneId);
+    std::string scenes = _data.firstEnterScenes;
+    if (!pIsFirst) return Store(_data.firstEnterScenes, scenes + entry);
+    // Only the whole entry goes: the name may begin a longer one.
+    std::size_t place = scenes.find(entry);
+    while (place != std::string::npos && place + entry.size() < scenes.size() &&
+           scenes[place + entry.size()] != ';')
+        place = scenes.find(entry, place + 1);
+    if (place == std::string::npos) return;
+    Store(_data.firstEnterScenes, scenes.erase(place, entry.size()));
+}
+
+void GameRecordStateModel::SetFinishedPhotoGestureTips(const std::string& pGestureTip) {
+    Store(_data.finishedPhotoGestureTips, _data.finishedPhotoGestureTips + ";" + pGestureTip);
+}
+
+const DataElement& GameRecordStateModel::JsData() {
+    if (std::exchange(m_isParsed, true)) return m_JsData;
+    m_JsData = DataElement::Object();
+    if (_data.SaveStr.empty()) return m_JsData;
+    try {
+        const DataElement stored = DataElement::Parse(_data.SaveStr);
+        if (stored.GetDataType() == DataType::Object) m_JsData = stored;
+    } catch (const DataError& error) {
+        Console::Error(std::string("The game record's values can't be read: ") + error.what());
+    }
+    return m_JsData;
+}
+
+// A sync has brought other values.
+void GameRecordStateModel::PerformAfterSync() {
+    m_isParsed = false;
+}
+
+void GameRecordStateModel::Put(const std::string& key, DataElement value) {
+    JsData();
+    m_JsData.Set(key, std::move(value));
+    StateSave();
+}
+
+void GameRecordStateModel::StateSave() {
+    Store(_data.SaveStr, JsData().ToString());
+}
+
+bool GameRecordStateModel::GetBool(const std::string& key) {
+    const DataElement value = JsData()[key];
+    return value.GetDataType() == DataType::Boolean && value.ToBool();
+}
+
+int GameRecordStateModel::GetInt(const std::string& key) {
+    const DataElement value = JsData()[key];
+    return value.GetDataType() == DataType::Number ? value.ToInt() : 0;
+}
+
+float GameRecordStateModel::GetFloat(const std::string& key) {
+    const DataElement value = JsData()[key];
+    return value.GetDataType() == DataType::Number ? value.ToFloat() : 0;
+}
+
+std::string GameRecordStateModel::GetString(const std::string& key) {
+    return JsData()[key].ToString();
+}
+
+}  // namespace game
