@@ -4,7 +4,10 @@
 
 #include "engine/device/Application.h"
 #include "engine/input/Input.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/ColliderTarget.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
 #include "support/Player.h"
@@ -284,6 +287,13 @@ TEST(Pointer, HitsWhatIsOnTop) {
     Player::Tap("button");
     EXPECT_EQ(told, "");
 
+    const Ref<Camera> camera = scene.stage.Canvas().GetComponentInParent<Camera>();
+    SceneObject& frame = scene.stage.Add("frame", {0, 0, 1, 1});
+    frame.AddComponent<ColliderTarget>();
+    auto& collider = frame.AddComponent<BoxCollider>();
+    collider.SetSize({1000, 700, 1});
+    frame.SetActive(false);
+
     const struct {
         const char* what;
         std::function<void()> change;
@@ -311,6 +321,24 @@ TEST(Pointer, HitsWhatIsOnTop) {
          },
          "cover"},
         {"switched off", [&] { cover.GetComponent<Image>()->SetEnabled(false); }, "item"},
+        {"its camera deaf", [&] { camera->SetTouchLayers(0); }, ""},
+        {"its camera off",
+         [&] {
+             camera->SetTouchLayers(1);
+             camera->SetEnabled(false);
+         },
+         ""},
+        {"a frame of colliders",
+         [&] {
+             camera->SetEnabled(true);
+             frame.SetActive(true);
+         },
+         "frame"},
+        {"its opening",
+         [&] {
+             collider.SetCenter({500, 0, 0});
+         },
+         "item"},
     };
     for (const auto& one : cases) {
         one.change();

@@ -63,6 +63,7 @@ void Camera::CopyFrom(const Camera& other) {
     m_far = other.m_far;
     m_viewport = other.m_viewport;
     m_layers = other.m_layers;
+    m_touchLayers = other.m_touchLayers;
     m_clearMode = other.m_clearMode;
     m_background = other.m_background;
     m_order = other.m_order;

@@ -61,6 +61,10 @@ public:
     std::uint32_t GetLayers() const { return m_layers; }
     void SetLayers(std::uint32_t layers) { m_layers = layers; }
     bool Sees(int layer) const { return (m_layers >> layer & 1) != 0; }
+    // The layers whose canvases take what fingers do in its picture.
+    std::uint32_t GetTouchLayers() const { return m_touchLayers; }
+    void SetTouchLayers(std::uint32_t layers) { m_touchLayers = layers; }
+    bool IsTouchedOn(int layer) const { return (m_touchLayers >> layer & 1) != 0; }
     ClearMode GetClearMode() const { return m_clearMode; }
     void SetClearMode(ClearMode mode) { m_clearMode = mode; }
     // With its alpha.
@@ -102,6 +106,7 @@ private:
     float m_near = 0.3f, m_far = 1000;
     Rect m_viewport{0, 0, 1, 1};
     std::uint32_t m_layers = 0xFFFFFFFF;
+    std::uint32_t m_touchLayers = 0xFFFFFFFF;
     ClearMode m_clearMode = ClearMode::Color;
     Color m_background{0, 0, 0, 1};
     float m_order = 0;

@@ -48,19 +48,6 @@ Rect WorldRect(const RectTransform& place) {
     return {min.x, min.y, max.x - min.x, max.y - min.y};
 }
 
-// Whether the line meets the rectangle of the object, wherever that is turned to.
-bool Meets(const RectTransform& place, const Ray& line) {
-    const glm::mat4& world = place.LocalToWorld();
-    const glm::vec3 right(world[0]), up(world[1]), origin(world[3]);
-    const glm::vec3 normal = glm::cross(right, up);
-    const float size = glm::dot(normal, normal), slope = glm::dot(line.direction, normal);
-    // Squeezed to nothing, or seen from its edge.
-    if (size < 1e-24f || slope == 0) return false;
-    const glm::vec3 way = line.At(glm::dot(origin - line.origin, normal) / slope) - origin;
-    return place.GetRect().Contains({glm::dot(glm::cross(way, up), normal) / size,
-                                     glm::dot(glm::cross(right, way), normal) / size});
-}
-
 }  // namespace
 
 void Canvas::Describe(Fields& fields) {
@@ -137,7 +124,8 @@ Graphic* Canvas::Hit(const glm::vec2& point) {
     Gather();
     Ref<Camera> camera = GetCamera();
     if (!camera) camera = Camera::Main();
-    if (!camera || camera->GetTarget()) return nullptr;
+    if (!camera || camera->GetTarget() || !camera->IsTouchedOn(GetObject().GetLayer()))
+        return nullptr;
     const Ray line = camera->ScreenToRay(point);
     for (auto part = m_parts.rbegin(); part != m_parts.rend(); ++part)
         if (Catches(*part, line)) return part->graphic;
@@ -150,10 +138,10 @@ bool Canvas::Catches(const Part& part, const Ray& line) const {
         const Scope& scope = m_scopes[i];
         if (scope.group && scope.group->IsEnabled() && !scope.group->BlocksPointer()) return false;
         if (scope.mask && scope.mask->IsEnabled() &&
-            !Meets(dynamic_cast<RectTransform&>(scope.mask->GetTransform()), line))
+            !dynamic_cast<RectTransform&>(scope.mask->GetTransform()).IsMetBy(line))
             return false;
     }
-    return Meets(part.graphic->GetRectTransform(), line);
+    return part.graphic->IsMetBy(line);
 }
 
 void Canvas::Gather() {

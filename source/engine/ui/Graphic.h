@@ -23,6 +23,8 @@ public:
     void SetMaterial(std::shared_ptr<Material> material);
     bool CatchesPointer() const { return m_catchesPointer; }
     void SetCatchesPointer(bool catches) { m_catchesPointer = catches; }
+    // Whether a line from the screen meets what catches: its rectangle.
+    virtual bool IsMetBy(const Ray& line) const { return GetRectTransform().IsMetBy(line); }
 
     // Of an object that was made as a rectangle.
     RectTransform& GetRectTransform() const;

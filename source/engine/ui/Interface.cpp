@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/ColliderTarget.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/EventTrigger.h"
 #include "engine/ui/GlyphSheet.h"
@@ -30,6 +31,7 @@ void EnterTypes() {
     Types::Add<Image>();
     Types::Add<RawImage>();
     Types::Add<Text>();
+    Types::Add<ColliderTarget>();
     Types::Add<Button>();
     Types::Add<Toggle>();
     Types::Add<ToggleGroup>();

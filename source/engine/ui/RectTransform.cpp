@@ -1,5 +1,9 @@
 #include "engine/ui/RectTransform.h"
 
+#include <glm/geometric.hpp>
+
+#include "engine/render/Bounds.h"
+
 namespace engine {
 namespace {
 
@@ -66,6 +70,18 @@ Rect RectTransform::GetRect() const {
     Resolve();
     const glm::vec2 corner = -m_size * m_pivot;
     return {corner.x, corner.y, m_size.x, m_size.y};
+}
+
+bool RectTransform::IsMetBy(const Ray& line) const {
+    const glm::mat4& world = LocalToWorld();
+    const glm::vec3 right(world[0]), up(world[1]), origin(world[3]);
+    const glm::vec3 normal = glm::cross(right, up);
+    const float size = glm::dot(normal, normal), slope = glm::dot(line.direction, normal);
+    // Squeezed to nothing, or seen from its edge.
+    if (size < 1e-24f || slope == 0) return false;
+    const glm::vec3 way = line.At(glm::dot(origin - line.origin, normal) / slope) - origin;
+    return GetRect().Contains({glm::dot(glm::cross(way, up), normal) / size,
+                               glm::dot(glm::cross(right, way), normal) / size});
 }
 
 void RectTransform::SetSize(const glm::vec2& size) {

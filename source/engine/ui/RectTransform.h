@@ -6,6 +6,8 @@
 
 namespace engine {
 
+struct Ray;
+
 // A rectangle: its lower left corner and size.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
@@ -32,6 +34,8 @@ public:
     // Around the pivot, in the object's own units.
     Rect GetRect() const;
     glm::vec2 GetSize() const { return GetRect().Size(); }
+    // Whether a line goes through it, wherever it is turned to.
+    bool IsMetBy(const Ray& line) const;
     // Changes the size by moving the edges, the pivot staying where it is.
     void SetSize(const glm::vec2& size);
 
