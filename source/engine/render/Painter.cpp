@@ -292,6 +292,12 @@ void Painter::Draw(const Camera& camera) {
 void Painter::DrawFrame() {
     if (!GpuObject::CanDraw()) return;
     counts = {};
+    // What no camera covers would show what an earlier frame left there.
+    BindTarget(screen);
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
     for (const Ref<Camera>& camera : Camera::Active()) Draw(*camera);
 
     static CanvasBatch overlay;
