@@ -20,6 +20,7 @@
 #include "presentation/PresentationTypes.h"
 #include "publishing/PublishingTypes.h"
 #include "social/SocialTypes.h"
+#include "wardrobe/WardrobeTypes.h"
 
 namespace game {
 namespace {
@@ -84,6 +85,7 @@ void App::EnterRooms() {
     AddPublishingTypes();
     AddOnlineTypes();
     AddSocialTypes();
+    AddWardrobeTypes();
 
     AddKernelBindings();
     AddDataBindings();
@@ -91,6 +93,7 @@ void App::EnterRooms() {
     AddGameBindings();
     AddPublishingBindings();
     AddOnlineBindings();
+    AddWardrobeBindings();
     AddAppBindings();
     GameApplication::SetDefaults(std::make_shared<PlainServices>());
 }

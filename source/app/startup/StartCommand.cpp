@@ -10,6 +10,7 @@
 #include "kernel/boot/GameApplication.h"
 #include "kernel/ioc/BaseContext.h"
 #include "presentation/modals/BackButtonService.h"
+#include "wardrobe/characters/FNCharacterManager.h"
 
 namespace game {
 
@@ -30,6 +31,9 @@ void StartCommand::Execute() {
     controller.GetTransform().SetParent(&GameApplication::Instance()->Transform());
     InjectionBinder& injections = Context::Root()->Injections();
     BindValue(injections, controller.GetComponent<GameMainController>());
+    const auto characters = controller.GetComponentInChildren<FNCharacterManager>();
+    BindValue(injections, characters);
+    BindValue<IMainCharacter>(injections, characters);
     BindValue(injections, World::FindComponent<BackButtonService>());
 }
 
