@@ -110,10 +110,7 @@ void Thin(std::vector<float>& times, std::vector<T>& values, const Gap& gap) {
 
 }  // namespace
 
-void Write(const Figure& figure, const std::vector<Clip>& clips,
-           const std::filesystem::path& target) {
-    Gltf file;
-    file.AddBones(figure);
+void AddClips(Gltf& file, const Figure& figure, const std::vector<Clip>& clips) {
     for (const Clip& clip : clips) {
         const std::vector<Locals> frames = Bake(figure, clip);
         std::vector<float> all;
@@ -168,6 +165,13 @@ void Write(const Figure& figure, const std::vector<Clip>& clips,
         if (clip.loop) animation["extras"] = {{"loop", true}};
         file.Root()["animations"].push_back(animation);
     }
+}
+
+void Write(const Figure& figure, const std::vector<Clip>& clips,
+           const std::filesystem::path& target) {
+    Gltf file;
+    file.AddBones(figure);
+    AddClips(file, figure, clips);
     file.Save(target);
 }
 

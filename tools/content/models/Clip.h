@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "Gltf.h"
 #include "Stance.h"
 
 namespace models {
@@ -31,6 +32,8 @@ inline constexpr float FramesPerSecond = 20;
 // All frames of a clip, from its start to its end.
 std::vector<Locals> Bake(const Figure& figure, const Clip& clip);
 
+// Adds clips to a file that has the bones as its first nodes.
+void AddClips(Gltf& file, const Figure& figure, const std::vector<Clip>& clips);
 // Writes clips of one person as a file without meshes.
 void Write(const Figure& figure, const std::vector<Clip>& clips,
            const std::filesystem::path& target);

@@ -1,4 +1,9 @@
+#include <fmt/format.h>
+
+#include <fstream>
+
 #include "Dyes.h"
+#include "Gltf.h"
 #include "Shapes.h"
 #include "Tailor.h"
 #include "Wardrobes.h"
@@ -148,6 +153,60 @@ Model MakeCorsage(int design, const SkirtCut& cut) {
 
 }  // namespace
 
+void AddFabrics(Recipes& recipes) {
+    // Pictures in a model repeat, which those in files of their own don't; each lies on a small
+    // patch.
+    const std::string swatches = "Models/gown_fabrics";
+    const auto name = [](int weave, int colour) {
+        return fmt::format("fabric_{:03}_{:03}", weave + 1, colour + 1);
+    };
+    recipes.push_back(
+        {swatches + ".glb", "", [=](const std::filesystem::path& target) {
+             Model model;
+             for (int weave = 0; weave < 3; ++weave) {
+                 for (int colour = 0; colour < 4; ++colour) {
+                     Picture fabric = *Fabric(Weaves[weave], true);
+                     for (int y = 0; y < fabric.Height(); ++y)
+                         for (int x = 0; x < fabric.Width(); ++x)
+                             fabric.At(x, y) *= Rgba(FabricColours[colour]);
+                     Material material;
+                     material.name = name(weave, colour);
+                     material.texture = std::make_shared<Picture>(std::move(fabric));
+                     Mesh patch = Sheet(1, 1, [](float across, float along) {
+                         Vertex vertex;
+                         vertex.position = {across, along, 0};
+                         vertex.uv = {across, 1 - along};
+                         return vertex;
+                     });
+                     model.parts.push_back({material.name, {{std::move(patch), material}}});
+                 }
+             }
+             Write(model, target);
+         }});
+    std::vector<std::string> textures;
+    for (int weave = 0; weave < 3; ++weave)
+        for (int colour = 0; colour < 4; ++colour)
+            textures.push_back(swatches + "#" + name(weave, colour));
+    // The game tints the fabric with rather dark colours; the glow makes pastels of them.
+    const Json cloth = {{"color", "#969696"},
+                        {"_Exposure", 1.14},
+                        {"_EmissionColor", {0.33, 0.33, 0.33, 1}},
+                        {"input", {{"name", "Input_Selection"}, {"textures", textures}}}};
+    for (const char* part : {"top", "bottom"}) {
+        for (int i = 1; i <= 12; ++i) {
+            const std::string model =
+                fmt::format("gowndesign/{0}/gowndesign_{0}_{1:03}_color_001", part, i);
+            recipes.push_back(
+                {model + "_001.variant.json", "", [=](const std::filesystem::path& target) {
+                     std::ofstream file(target);
+                     file << Json{{"model", model}, {"materials", {{"Cloth", cloth}}}}.dump(1)
+                          << '\n';
+                     if (!file.flush()) throw std::runtime_error("can't write");
+                 }});
+        }
+    }
+}
+
 void AddDesignItems(std::vector<Item>& items) {
     const auto add = [&](const char* category, int number, std::function<Model()> make,
                          std::vector<Dye> dyes, bool icon, View view = {}) {
@@ -180,10 +239,15 @@ void AddDesignItems(std::vector<Item>& items) {
         {}, {{"Cloth", palette::White}}, {{"Cloth", palette::Lilac}}, {{"Cloth", palette::Sun}}};
     for (int design = 1; design <= 6; ++design) {
         for (int bottom = 1; bottom < static_cast<int>(std::size(Bottoms)); ++bottom)
-            add(
-                "corsage", design * 100 + bottom,
-                [=] { return MakeCorsage(design, Bottoms[bottom]); }, four, false);
+            add("corsage", design * 100 + bottom,
+                [=] { return MakeCorsage(design, Bottoms[bottom]); }, four, bottom == 1,
+                {.turn = 10, .middle = 0.52f, .height = 1.16f, .wearer = [] {
+                     return MakeBottom(Bottoms[1], Weave::Plain);
+                 }});
     }
+    // One picture shows a design for every bottom.
+    for (Item& item : items)
+        if (item.category == "corsage") item.iconNumber = item.number / 100;
 }
 
 }  // namespace models

@@ -38,7 +38,7 @@ const std::vector<Frock>& Frocks() {
          .sash = 0.03f,
          .bow = 0.6f,
          .hemBand = 0,
-         .garlands = {{Ornament::Rose, 8, 0, 315, 0.72f, 0.72f, 0.11f}},
+         .garlands = {{Ornament::Rose, 6, 0, 300, 0.72f, 0.72f, 0.13f}},
          .families = {2, 6, 8, 5},
          .cloth = palette::PinkPale,
          .trim = palette::Pink},

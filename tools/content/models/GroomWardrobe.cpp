@@ -1,3 +1,4 @@
+#include "Dyes.h"
 #include "Hair.h"
 #include "People.h"
 #include "Shapes.h"
@@ -115,52 +116,148 @@ Model MakeSuit(const Suit& suit) {
                  {std::move(shirt), Cloth("Shirt", palette::White)}});
 }
 
+enum class TieKind { Bow, Long, Cravat };
+
+struct Tie {
+    TieKind kind;
+    float width;
+    Weave weave;
+    Colour colour;
+    Ornament pin;
+    Colour pinColour;
+};
+
+const Tie Ties[] = {
+    {TieKind::Bow, 1, Weave::Plain, palette::Pink, Ornament::None, {}},
+    {TieKind::Long, 1, Weave::Satin, palette::Lilac, Ornament::None, {}},
+    {TieKind::Bow, 1.3f, Weave::Dots, palette::White, Ornament::None, {}},
+    {TieKind::Cravat, 1, Weave::Plain, Hex(0xFFF1DC), Ornament::Gem, palette::Sky},
+    {TieKind::Long, 1.1f, Weave::Check, palette::Sun, Ornament::None, {}},
+    {TieKind::Bow, 1.1f, Weave::Plain, palette::Leaf, Ornament::Daisy, palette::White},
+    {TieKind::Long, 0.65f, Weave::Plain, Hex(0xF2607A), Ornament::Heart, palette::White},
+    {TieKind::Cravat, 1.2f, Weave::Flowers, palette::White, Ornament::Star, palette::Sun},
+};
+
+Model MakeTie(const Tie& tie) {
+    const Tailor tailor(Groom());
+    const Build& b = Groom().Measures();
+    const float knotY = b.neck - 0.028f;
+    const glm::vec3 knot = tailor.Around(0, knotY, 0.019f);
+    const Weights weights = Groom().CarryTorso(knot);
+    Mesh cloth, pin;
+    if (tie.kind == TieKind::Bow) {
+        cloth.Add(tailor.Sewn(Bow(0), knot, {0, 0.15f, 1}, 0.13f * tie.width, weights));
+    } else {
+        // Over the shirt and between the lapels.
+        const bool cravat = tie.kind == TieKind::Cravat;
+        std::vector<glm::vec3> path;
+        for (int i = 0; i <= 5; ++i) {
+            const float y = glm::mix(knotY, cravat ? b.chest - 0.02f : b.waist + 0.07f,
+                                     static_cast<float>(i) / 5);
+            path.push_back(tailor.Around(0, y, 0.0165f));
+        }
+        TubeShape shape;
+        shape.along = 14;
+        shape.size = [&](float t) {
+            const float wide = cravat ? 0.03f * std::sin(0.5f + 2.3f * t) : 0.013f + 0.014f * t;
+            return glm::vec2(wide * tie.width * Ease(1.02f, 0.88f, t), cravat ? 0.012f : 0.003f);
+        };
+        shape.outward = [](const glm::vec3&) { return glm::vec3(0, 0.1f, 1); };
+        cloth.Add(
+            Tube(path, shape).Carry([](const glm::vec3& p) { return Groom().CarryTorso(p); }));
+        cloth.Add(
+            Ball(knot, {0.017f * tie.width, 0.015f, 0.011f}, 10, 7).Carry([&](const glm::vec3&) {
+                return weights;
+            }));
+    }
+    if (tie.pin != Ornament::None) {
+        const glm::vec3 place =
+            tailor.Around(0, tie.kind == TieKind::Bow ? knotY : b.chest + 0.035f, 0.03f);
+        pin.Add(tailor.Sewn(Make(tie.pin), place, {0, 0, 1}, 0.034f, Groom().CarryTorso(place)));
+    }
+    return Worn(Person::Groom, "Tie",
+                {{std::move(cloth), Cloth("Cloth", tie.colour, tie.weave)},
+                 {std::move(pin), Cloth("Trim", tie.pinColour)}});
+}
+
+struct ShoePair {
+    Footwear kind;
+    Colour colour, trim;
+};
+
+const ShoePair ShoePairs[] = {
+    {Footwear::Laced, Hex(0x7A4A3A), Hex(0x5A3430)},
+    {Footwear::Flats, Hex(0x5B5F8A), Hex(0xFFD765)},
+    {Footwear::Trainers, Hex(0xFFF8F2), Hex(0x8FCDF2)},
+    {Footwear::Boots, Hex(0xB57A4A), Hex(0x7A4A3A)},
+};
+
+constexpr Face Features = {
+    .jaw = 1.16f, .chin = 1.04f, .nose = 1.25f, .eyeWidth = 0.92f, .eyeHeight = 0.84f};
+
+Model BaldHead() {
+    return Naked(Groom(), Skins[0], Features);
+}
+
+Model Hairdo(int style) {
+    return Worn(Person::Groom, "Hair",
+                {{Hair(Groom(), GroomHair(style)), HairMaterial(Hex(0x7A4A2E))}});
+}
+
+// The game shows hair over the picture of a bald head, so both are taken from the same place.
+View Portrait() {
+    return {.turn = 12, .above = 4, .middle = Groom().Measures().head + 0.02f, .height = 0.56f};
+}
+
 }  // namespace
 
+void AddPortrait(Recipes& recipes) {
+    recipes.push_back({"UI/bridegroom/hair/DUICON_bridegroom_hair_bg.png", "",
+                       [](const std::filesystem::path& target) {
+                           Photograph(BaldHead(), Portrait(), 256, 256).Write(target);
+                       }});
+}
+
 void AddGroomItems(std::vector<Item>& items) {
-    int number = 0;
-    for (const Looks& looks : Skins)
-        items.push_back(
-            {.scene = "bridegroom", .category = "body", .number = ++number, .make = [&looks] {
-                 return Naked(Groom(), looks,
-                              {.jaw = 1.16f,
-                               .chin = 1.04f,
-                               .nose = 1.25f,
-                               .eyeWidth = 0.92f,
-                               .eyeHeight = 0.84f});
-             }});
-    for (int style = 1; style <= 7; ++style)
-        items.push_back(
-            {.scene = "bridegroom", .category = "hair", .number = style, .make = [style] {
-                 return Worn(Person::Groom, "Hair",
-                             {{Hair(Groom(), GroomHair(style)), HairMaterial(Hex(0x7A4A2E))}});
-             }});
-    number = 0;
-    for (const Suit& suit : Suits)
-        items.push_back(
-            {.scene = "bridegroom", .category = "suit", .number = ++number, .make = [&suit] {
-                 return MakeSuit(suit);
-             }});
-    const struct {
-        Footwear kind;
-        Colour colour, trim;
-    } shoes[] = {
-        {Footwear::Laced, Hex(0x7A4A3A), Hex(0x5A3430)},
-        {Footwear::Flats, Hex(0x5B5F8A), Hex(0xFFD765)},
-        {Footwear::Trainers, Hex(0xFFF8F2), Hex(0x8FCDF2)},
-        {Footwear::Boots, Hex(0xB57A4A), Hex(0x7A4A3A)},
+    const auto add = [&](const char* category, const auto& rows, const auto& make,
+                         std::vector<Dye> dyes, const View& view = {}) {
+        int number = 0;
+        for (const auto& row : rows)
+            items.push_back({.scene = "bridegroom",
+                             .category = category,
+                             .number = ++number,
+                             .make = [&row, make] { return make(row); },
+                             .dyes = dyes,
+                             .view = view});
     };
-    number = 0;
-    for (const auto& pair : shoes)
-        items.push_back({.scene = "bridegroom",
-                         .category = "shoes",
-                         .number = ++number,
-                         .make =
-                             [pair] {
-                                 return Worn(Person::Groom, "Shoes",
-                                             Shoes(Groom(), pair.kind, pair.colour, pair.trim));
-                             },
-                         .view = {.turn = 35, .above = 25}});
+    const auto suit = [](std::uint32_t cloth, std::uint32_t trousers, std::uint32_t trim) {
+        return Dye{{"Cloth", Hex(cloth)}, {"Trousers", Hex(trousers)}, {"Trim", Hex(trim)}};
+    };
+    const auto shoes = [](std::uint32_t cloth, std::uint32_t trim) {
+        return Dye{{"Cloth", Hex(cloth)}, {"Trim", Hex(trim)}};
+    };
+    View hair = Portrait(), body = Portrait();
+    hair.wearer = BaldHead;
+    hair.wearerShown = false;
+    body.wearer = [] { return Hairdo(1); };
+    static const int styles[] = {1, 2, 3, 4, 5, 6, 7};
+    add("hair", styles, Hairdo, HairDyes(9), hair);
+    add(
+        "body", Skins, [](const Looks& looks) { return Naked(Groom(), looks, Features); }, {{}},
+        body);
+    add("suit", Suits, MakeSuit,
+        {{},
+         suit(0xF7A8BE, 0xFFF8F2, 0xE85A92),
+         suit(0x9FD9C4, 0x7FBFA8, 0xFFF8F2),
+         suit(0x7C6A9E, 0x5F5080, 0xFFD765)},
+        {.turn = 10, .posed = true});
+    add("tie", Ties, MakeTie, {{}}, {.turn = 0, .above = 4});
+    add("shoes", ShoePairs,
+        [](const ShoePair& pair) {
+            return Worn(Person::Groom, "Shoes", Shoes(Groom(), pair.kind, pair.colour, pair.trim));
+        },
+        {{}, shoes(0x5B6BA8, 0xFFF8F2), shoes(0xE9A0B4, 0x9E4F6C), shoes(0x6FAF8E, 0xFFD765)},
+        {.turn = 35, .above = 25});
 }
 
 }  // namespace models

@@ -350,8 +350,20 @@ Weights CarryHair(const Figure& figure, const V& point) {
     return weights;
 }
 
+}  // namespace
+
+const HairStyle& BrideHair(int style) {
+    return BrideStyles[(style - 1) % std::size(BrideStyles)];
+}
+const HairStyle& GroomHair(int style) {
+    return GroomStyles[(style - 1) % std::size(GroomStyles)];
+}
+const HairStyle& GirlHair() {
+    return GirlStyle;
+}
+
 // Hair with a lighter, ragged band around the head and a weaker one farther down.
-std::shared_ptr<const Picture> Shine(const Colour& colour) {
+std::shared_ptr<Picture> HairPicture(const Colour& colour) {
     auto picture = std::make_shared<Picture>(128, 256);
     const glm::vec3 own(Rgba(colour));
     for (int y = 0; y < 256; ++y) {
@@ -374,23 +386,11 @@ std::shared_ptr<const Picture> Shine(const Colour& colour) {
     return picture;
 }
 
-}  // namespace
-
-const HairStyle& BrideHair(int style) {
-    return BrideStyles[(style - 1) % std::size(BrideStyles)];
-}
-const HairStyle& GroomHair(int style) {
-    return GroomStyles[(style - 1) % std::size(GroomStyles)];
-}
-const HairStyle& GirlHair() {
-    return GirlStyle;
-}
-
 Material HairMaterial(const Colour& colour) {
     Material material;
     material.name = "Hair";
     material.shade = Hex(0xC4A3C4);
-    material.texture = Shine(colour);
+    material.texture = HairPicture(colour);
     material.shader = "CUSTOM/Toon/HSVDiscolor";
     return material;
 }

@@ -29,6 +29,8 @@ const HairStyle& GirlHair();
 
 // Hair of its own colour, which the game can dye.
 Material HairMaterial(const Colour& colour);
+// The picture of such hair.
+std::shared_ptr<Picture> HairPicture(const Colour& colour);
 Mesh Hair(const Figure& figure, const HairStyle& style);
 
 }  // namespace models

@@ -104,7 +104,10 @@ void AddItem(Recipes& recipes, const Item& item) {
                  }});
         }
         if (!shared->icon) continue;
-        recipes.push_back({"UI/" + folder + "DUICON_" + variant + ".png", "",
+        const std::string icon =
+            fmt::format("{}_{}_{:03}_color_{:03}", item.scene, item.category,
+                        item.iconNumber ? item.iconNumber : item.number, i + 1);
+        recipes.push_back({"UI/" + folder + "DUICON_" + icon + ".png", "",
                            [=](const std::filesystem::path& target) {
                                Model model = sample->Get();
                                Colourise(model, shared->dyes[i]);

@@ -119,10 +119,16 @@ Mesh Sheet(int across, int along, const std::function<Vertex(float across, float
     const auto face = [&](std::uint32_t a, std::uint32_t b, std::uint32_t c) {
         if (!same(a, b) && !same(b, c) && !same(c, a)) mesh.AddTriangle(a, b, c);
     };
+    const auto place = [&](std::uint32_t vertex) { return mesh.vertices[vertex].position; };
     for (int j = 0; j < along; ++j) {
         for (int i = 0; i < across; ++i) {
-            face(index(i, j), index(i + 1, j), index(i + 1, j + 1));
-            face(index(i, j), index(i + 1, j + 1), index(i, j + 1));
+            const std::uint32_t a = index(i, j), b = index(i + 1, j), c = index(i + 1, j + 1),
+                                d = index(i, j + 1);
+            // Folded along the diagonal that bulges out: dents would catch ink near the outline.
+            const glm::vec3 out = glm::cross(place(c) - place(a), place(d) - place(b));
+            const bool bulges = glm::dot(place(a) + place(c) - place(b) - place(d), out) >= 0;
+            face(a, b, bulges ? c : d);
+            face(bulges ? a : b, c, d);
         }
     }
     mesh.Smooth();

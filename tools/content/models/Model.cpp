@@ -29,14 +29,14 @@ class Writer {
 public:
     explicit Writer(const Model& model) : m_Model(model) {
         if (model.skeleton) m_File.AddBones(*model.figure);
-        for (const Point& point : model.points) AddPoint(point);
+        for (const Anchor& anchor : model.anchors) AddAnchor(anchor);
         for (const Part& part : model.parts) AddPart(part);
     }
 
-    void Save(const std::filesystem::path& target) { m_File.Save(target); }
+    Gltf& File() { return m_File; }
 
 private:
-    void AddPoint(const Point& point) {
+    void AddAnchor(const Anchor& point) {
         const glm::vec3& p = point.place;
         const glm::quat& q = point.turn;
         Json node = {{"name", point.name}, {"translation", {p.x, p.y, p.z}}};
@@ -191,8 +191,11 @@ private:
 
 }  // namespace
 
-void Write(const Model& model, const std::filesystem::path& target) {
-    Writer(model).Save(target);
+void Write(const Model& model, const std::filesystem::path& target,
+           const std::function<void(Gltf& file)>& more) {
+    Writer writer(model);
+    if (more) more(writer.File());
+    writer.File().Save(target);
 }
 
 }  // namespace models

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
 #include <memory>
@@ -48,7 +49,7 @@ struct Part {
 };
 
 // A place on a bone where things are held or cameras stand.
-struct Point {
+struct Anchor {
     std::string name;
     Bone bone = Bone::Root;
     glm::vec3 place{0};
@@ -59,12 +60,14 @@ struct Point {
 struct Model {
     const Figure* figure = nullptr;  // none for things that nobody wears
     std::vector<Part> parts;
-    std::vector<Point> points;
+    std::vector<Anchor> anchors;
     // With the whole skeleton; what is worn needs just the names of its own bones.
     bool skeleton = false;
 };
 
-// Writes a binary glTF 2.0 file.
-void Write(const Model& model, const std::filesystem::path& target);
+class Gltf;
+// Writes a binary glTF 2.0 file, with whatever `more` adds to it.
+void Write(const Model& model, const std::filesystem::path& target,
+           const std::function<void(Gltf& file)>& more = {});
 
 }  // namespace models

@@ -2,12 +2,18 @@
 #include <cstdlib>
 
 #include "../Recipe.h"
+#include "Extras.h"
+#include "Makeup.h"
 #include "People.h"
 #include "Sheets.h"
 #include "Wardrobe.h"
 
 void AddModels(Recipes& recipes) {
     models::AddPeople(recipes);
+    models::AddMakeup(recipes);
+    models::AddExtras(recipes);
+    models::AddFabrics(recipes);
+    models::AddPortrait(recipes);
     for (const models::Item& item : models::Wardrobe()) models::AddItem(recipes, item);
     // Models first: their variants and icons would only wait for them.
     std::stable_partition(recipes.begin(), recipes.end(),

@@ -14,7 +14,7 @@ Model Skeleton(Person person) {
     const Build& b = figure.Measures();
     const glm::vec3 grip = glm::vec3(0.25f, -0.4f, 0.1f) * b.hand;
     Model model{&figure, {}, {}, true};
-    model.points = {
+    model.anchors = {
         {"Point Center", Bone::Spine},
         {"Point Glass", Bone::Head, {0, 0.9f * b.headRadius, b.headRadius}},
         {"Point Wing", Bone::Chest, {0, 0.05f, -b.chestZ}},
@@ -45,16 +45,16 @@ Model BrideBody() {
     const float head = model.figure->Measures().head;
     // Cameras that look at her from in front.
     const glm::quat back(0, 0, 1, 0);
-    model.points = {{"Snapshot Dress", Bone::Root, {0, 1.05f, 2.4f}, back},
-                    {"Snapshot Head", Bone::Root, {0, head, 0.95f}, back},
-                    {"Snapshot Character", Bone::Root, {0, 0.9f, 3.2f}, back}};
+    model.anchors = {{"Snapshot Dress", Bone::Root, {0, 1.05f, 2.4f}, back},
+                     {"Snapshot Head", Bone::Root, {0, head, 0.95f}, back},
+                     {"Snapshot Character", Bone::Root, {0, 0.9f, 3.2f}, back}};
     return model;
 }
 
 Model Girl() {
     Model model = Naked(Person::Girl);
     Model skeleton = Skeleton(Person::Girl);
-    model.points = std::move(skeleton.points);
+    model.anchors = std::move(skeleton.anchors);
     model.skeleton = true;
     return model;
 }

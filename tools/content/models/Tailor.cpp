@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_transform.hpp>
+#include <map>
 
 #include "Fabric.h"
 #include "Shapes.h"
@@ -331,21 +332,17 @@ Mesh Tailor::Sleeves(Sleeve kind, float lift) const {
         std::array<float, 6> puff;  // how far it stands off
         int folds;
     };
-    static constexpr Cut cuts[] = {
-        {0, 0, {}, 0},
-        {0, 0, {}, 0},
-        {-0.12f, 0.32f, {0.006f, 0.012f, 0.014f, 0.014f, 0.012f, 0.01f}, 0},
-        {-0.16f, 0.55f, {0.004f, 0.034f, 0.046f, 0.044f, 0.03f, 0.002f}, 7},
-        {-0.12f, 0.72f, {0.006f, 0.01f, 0.01f, 0.01f, 0.011f, 0.012f}, 0},
-        {-0.12f, 1.94f, {0.006f, 0.007f, 0.006f, 0.006f, 0.006f, 0.006f}, 0},
-        {-0.12f, 1.75f, {0.006f, 0.007f, 0.008f, 0.018f, 0.042f, 0.075f}, 6},
-        {-0.12f, 1.9f, {0.004f, 0.012f, 0.03f, 0.046f, 0.048f, 0.002f}, 7},
-        {0.2f, 0.62f, {0.01f, 0.03f, 0.034f, 0.032f, 0.024f, 0.004f}, 7},
+    static const std::map<Sleeve, Cut> cuts = {
+        {Sleeve::Puff, {-0.16f, 0.55f, {0.004f, 0.034f, 0.046f, 0.044f, 0.03f, 0.002f}, 7}},
+        {Sleeve::Bell, {-0.12f, 1.75f, {0.006f, 0.007f, 0.008f, 0.018f, 0.042f, 0.075f}, 6}},
+        {Sleeve::Balloon, {-0.12f, 1.9f, {0.004f, 0.012f, 0.03f, 0.046f, 0.048f, 0.002f}, 7}},
+        {Sleeve::Fallen, {0.2f, 0.62f, {0.01f, 0.03f, 0.034f, 0.032f, 0.024f, 0.004f}, 7}},
     };
-    const Cut& cut = cuts[static_cast<int>(kind)];
+    const auto found = cuts.find(kind);
+    if (found == cuts.end()) return {};
+    const Cut& cut = found->second;
     const float scale = Scale();
     Mesh both;
-    if (cut.to <= cut.from) return both;
     const glm::vec3 shoulder = m_Figure.Joint(Bone::ArmL), elbow = m_Figure.Joint(Bone::ForearmL),
                     wrist = m_Figure.Joint(Bone::HandL);
     const glm::vec3 along = glm::normalize(elbow - shoulder), front(0, 0, 1),
@@ -366,9 +363,12 @@ Mesh Tailor::Sleeves(Sleeve kind, float lift) const {
             const float puff = Curve(cut.puff, share) * scale;
             const float fold =
                 cut.folds ? 1 + 0.16f * std::cos(angle * static_cast<float>(cut.folds)) : 1;
+            // The upper end lies inside the bodice.
+            const bool closed = row < 0.5f && kind != Sleeve::Fallen;
             Vertex vertex;
-            vertex.position = middle + (up * std::cos(angle) + front * std::sin(angle)) *
-                                           (arm + lift * 0.6f + puff * fold - inner);
+            vertex.position =
+                middle + (up * std::cos(angle) + front * std::sin(angle)) *
+                             (closed ? 0.002f : arm + lift * 0.6f + puff * fold - inner);
             vertex.uv = Flat(across * 0.3f, t * b.upperArm);
             if (right) vertex.position.x = -vertex.position.x;
             return vertex;

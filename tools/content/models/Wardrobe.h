@@ -36,6 +36,7 @@ struct Item {
     // that refer to it.
     std::vector<Dye> dyes = {{}};
     bool icon = true;
+    int iconNumber = 0;  // when its picture stands for others too
     View view = {};
 };
 
@@ -43,6 +44,12 @@ Picture Photograph(Model model, const View& view, int width, int height);
 
 // Adds its models and icons.
 void AddItem(Recipes& recipes, const Item& item);
+
+// The fabrics of the gown designer, and its tops and bottoms made of them.
+void AddFabrics(Recipes& recipes);
+
+// The bald head behind the pictures of the groom's hair.
+void AddPortrait(Recipes& recipes);
 
 // Everything that can be worn.
 const std::vector<Item>& Wardrobe();

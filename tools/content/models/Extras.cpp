@@ -1,0 +1,394 @@
+#include "Extras.h"
+
+#include <fmt/format.h>
+
+#include <fstream>
+#include <glm/gtc/constants.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "Acting.h"
+#include "Hair.h"
+#include "People.h"
+#include "Shapes.h"
+#include "Stances.h"
+#include "Tailor.h"
+#include "Wardrobes.h"
+
+namespace models {
+namespace {
+
+const Figure& Bride() {
+    return Figure::Of(Person::Bride);
+}
+
+void WriteText(const Json& json, const std::filesystem::path& target) {
+    std::ofstream file(target);
+    file << json.dump(1) << '\n';
+    if (!file.flush()) throw std::runtime_error("can't write");
+}
+
+// Around the body, and another around the hair.
+Model Towel() {
+    const Tailor tailor(Bride());
+    const SkirtCut skirt{.silhouette = silhouettes::Coat, .hem = 0.62f};
+    Mesh towel = tailor.Bodice(necklines::Straight, 0.012f, tailor.Waist() - 0.004f);
+    towel.Add(tailor.Skirt(skirt, 0.016f));
+    const HairStyle turban = {
+        .locks =
+            {{{{-0.75f, 0.35f, 0.65f},
+               {-0.3f, 0.78f, 0.92f},
+               {0.35f, 1.05f, 0.7f},
+               {0.7f, 1.2f, 0.1f}},
+              0.34f,
+              0.2f,
+              false,
+              0.2f},
+             {{{0.8f, 0.3f, 0.6f}, {0.45f, 0.75f, 0.86f}, {-0.1f, 1.12f, 0.6f}, {-0.4f, 1.3f, 0}},
+              0.34f,
+              0.2f,
+              false,
+              0.2f},
+             {{{0.95f, 0.2f, 0.1f}, {0.85f, 0.9f, 0.0f}, {0.3f, 1.35f, -0.1f}},
+              0.4f,
+              0.2f,
+              true,
+              0.2f},
+             {{{0.5f, -0.4f, -0.85f}, {0.6f, 0.5f, -0.9f}, {0.2f, 1.25f, -0.4f}},
+              0.42f,
+              0.2f,
+              true,
+              0.2f}},
+        .puffs = {{{0.1f, 1.38f, -0.15f}, {0.42f, 0.3f, 0.42f}}},
+        .brow = 0.55f};
+    Mesh head = Hair(Bride(), turban);
+    head.Each([](Vertex& vertex) { vertex.uv = {vertex.position.x / TileWidth, 0.1f}; });
+    Mesh trim = tailor.Edging(necklines::Straight, 0.016f, 0.02f);
+    trim.Add(tailor.SkirtBand(skirt, 0.86f, 0.95f, 0.02f));
+    return Worn(Person::Bride, "Towel",
+                {{std::move(towel), Cloth("Cloth", palette::White)},
+                 {std::move(trim), Cloth("Trim", palette::Leaf)},
+                 {std::move(head), Cloth("Turban", palette::Leaf.Mix(palette::White, 0.6f))}});
+}
+
+// ---- Hair salon ----
+
+// Tangles, crumbs and a leaf in otherwise plain hair.
+std::shared_ptr<Picture> TousledHair() {
+    auto hair = HairPicture(Hex(0xB8743F));
+    const auto mess = Picture::Drawn(128, 256, [](cairo_t* pen) {
+        cairo_set_line_cap(pen, CAIRO_LINE_CAP_ROUND);
+        for (int i = 0; i < 46; ++i) {
+            const double x = std::fmod(i * 0.618, 1.0), y = std::fmod(i * 0.377, 1.0) * 1.3 + 0.1;
+            const Colour colour = i % 3 ? Hex(0x7E4A28) : Hex(0xD09A66);
+            cairo_set_source_rgb(pen, colour.r, colour.g, colour.b);
+            cairo_set_line_width(pen, 0.018);
+            cairo_move_to(pen, x, y);
+            cairo_curve_to(pen, x + 0.12, y - 0.05, x - 0.1, y + 0.07, x + 0.07 * (i % 5 - 2),
+                           y + 0.1);
+            cairo_stroke(pen);
+        }
+        for (int i = 0; i < 12; ++i) {
+            const Colour colour = i % 4 == 0 ? palette::Leaf : Hex(0xF3E3C8);
+            cairo_set_source_rgb(pen, colour.r, colour.g, colour.b);
+            cairo_new_sub_path(pen);
+            cairo_arc(pen, std::fmod(i * 0.73, 1.0), 0.2 + std::fmod(i * 0.41, 1.0),
+                      i % 4 == 0 ? 0.035 : 0.018, 0, 6.3);
+            cairo_fill(pen);
+        }
+    });
+    hair->Place(*mess, 0, 0);
+    return hair;
+}
+
+const HairStyle WetStyle = {.locks = {{{{0.05f, 1.0f, 0.3f},
+                                        {0.45f, 0.85f, 0.55f},
+                                        {0.9f, 0.3f, 0.45f},
+                                        {1.02f, -0.5f, 0.25f},
+                                        {0.95f, -1.5f, 0.22f}},
+                                       0.22f,
+                                       0.08f,
+                                       true},
+                                      {{{0.3f, 0.95f, 0},
+                                        {0.85f, 0.5f, -0.1f},
+                                        {1.04f, -0.3f, -0.15f},
+                                        {0.96f, -1.2f, -0.1f},
+                                        {0.86f, -2.1f, -0.1f}},
+                                       0.26f,
+                                       0.1f,
+                                       true},
+                                      {{{0.3f, 0.9f, -0.4f},
+                                        {0.78f, 0.3f, -0.65f},
+                                        {0.84f, -0.6f, -0.66f},
+                                        {0.74f, -1.6f, -0.55f},
+                                        {0.6f, -2.5f, -0.5f}},
+                                       0.28f,
+                                       0.1f,
+                                       true},
+                                      {{{0.1f, 0.95f, -0.4f},
+                                        {0.3f, 0.3f, -1.0f},
+                                        {0.34f, -0.8f, -0.96f},
+                                        {0.28f, -1.9f, -0.76f},
+                                        {0.2f, -2.8f, -0.7f}},
+                                       0.3f,
+                                       0.1f,
+                                       true}},
+                            .brow = 0.7f};
+
+// Wet hair that the dryer blows about; the drops lie on it.
+std::vector<Clip> Blowing() {
+    using namespace stances;
+    const auto tilted = [](float way) {
+        return But(Lady, [way](Stance& s) { s.head = {-6 * way, 0, 14 * way}; });
+    };
+    // Only the hair moves with these, so the head may lean as far as it likes.
+    return {{.name = "hair_start", .keys = {{0, Lady}, {0.5f, tilted(1)}}, .breath = 0},
+            {.name = "hair_loop",
+             .keys = {{0, tilted(1)}, {0.4f, tilted(0.3f)}, {0.8f, tilted(1)}},
+             .loop = true,
+             .breath = 0},
+            {.name = "hair_end", .keys = {{0, tilted(1)}, {0.7f, Lady}}, .breath = 0}};
+}
+
+void WriteBlown(Model model, const std::filesystem::path& target) {
+    model.skeleton = true;
+    std::vector<Clip> clips = Blowing();
+    Write(model, target, [&](Gltf& file) { AddClips(file, Bride(), clips); });
+}
+
+Model WetHair() {
+    Model model =
+        Worn(Person::Bride, "Hair", {{Hair(Bride(), WetStyle), HairMaterial(Hex(0x8F5630))}});
+    return model;
+}
+
+Model Drops() {
+    const Build& b = Bride().Measures();
+    Model model{&Bride(), {}, {}};
+    for (int i = 0; i < 10; ++i) {
+        const float turn = glm::radians(-150.0f + 33 * static_cast<float>(i));
+        Mesh drops;
+        for (int k = 0; k < 3; ++k) {
+            const float y =
+                0.55f - 0.5f * static_cast<float>(k) - 0.15f * static_cast<float>(i % 3);
+            const float out = 1.14f * std::sqrt(std::max(1 - 0.35f * std::max(y, 0.0f) * 2, 0.2f));
+            const glm::vec3 place =
+                glm::vec3(std::sin(turn + 0.1f * static_cast<float>(k)) * out, y,
+                          std::cos(turn + 0.1f * static_cast<float>(k)) * out) *
+                b.headRadius;
+            drops.Add(Ball(glm::vec3(0, b.head, 0) + place,
+                           glm::vec3(0.09f, 0.13f, 0.09f) * b.headRadius, 10, 7));
+        }
+        drops.Carry([](const glm::vec3&) { return Weights(Bone::Head); });
+        Material water = Cloth("Water", Hex(0xBFE6FF).Alpha(0.85f));
+        water.texture = nullptr;
+        water.mode = Material::Mode::Clear;
+        model.parts.push_back({fmt::format("s{}", 16 + i), {{std::move(drops), water}}});
+    }
+    return model;
+}
+
+// ---- Ceremony ----
+
+// The scene hangs it on the girl's hand at a place far away, with its own turn; the basket itself
+// lies where that brings it into her fist.
+Model Basket() {
+    const Figure& girl = Figure::Of(Person::Girl);
+    const glm::vec3 place(5.514201f, -3.405649f, 7.414601f);
+    const glm::vec3 angles = glm::radians(glm::vec3(-22.61511f, -143.2962f, 157.598f));
+    const glm::mat4 hung = glm::translate(glm::mat4(1), place) *
+                           glm::mat4_cast(glm::angleAxis(angles.y, glm::vec3(0, 1, 0)) *
+                                          glm::angleAxis(angles.x, glm::vec3(1, 0, 0)) *
+                                          glm::angleAxis(angles.z, glm::vec3(0, 0, 1)));
+    // Upright while she walks.
+    glm::mat4 hand(1);
+    for (const ClipSet& set : ClipSets()) {
+        if (set.name != "wedding_flowergirl_animator") continue;
+        const Pose pose = World(Bake(girl, set.clips[3]).front());
+        hand = glm::mat4(glm::mat3(glm::inverse(pose[static_cast<int>(Bone::HandL)])) *
+                         glm::mat3(pose[static_cast<int>(Bone::Root)]));
+    }
+    const glm::mat4 wanted = glm::inverse(hung) * hand;
+
+    Mesh straw = Sheet(22, 9, [](float across, float along) {
+        const float turn = across * glm::two_pi<float>();
+        // Outside up, then inside down to the flowers.
+        const float up = along < 0.7f ? along / 0.7f : 1 - (along - 0.7f) * 1.6f;
+        const float wide = (0.052f + 0.022f * up) * (along < 0.05f   ? 0.1f
+                                                     : along > 0.72f ? 0.9f
+                                                                     : 1.0f);
+        Vertex vertex;
+        vertex.position = {std::sin(turn) * wide, -0.15f + 0.075f * up, std::cos(turn) * wide};
+        vertex.uv = {across * 8, 0.2f * up};
+        return vertex;
+    });
+    std::vector<glm::vec3> path;
+    for (int i = 0; i <= 8; ++i) {
+        const float angle = glm::pi<float>() * static_cast<float>(i) / 8;
+        path.emplace_back(0, -0.085f + 0.09f * std::sin(angle), 0.07f * std::cos(angle));
+    }
+    TubeShape handle;
+    handle.along = 14;
+    handle.size = [](float) { return glm::vec2(0.0065f); };
+    handle.outward = [](const glm::vec3& at) { return at + glm::vec3(0.001f, 0.1f, 0); };
+    straw.Add(Tube(path, handle));
+    Mesh flowers;
+    const Tailor tailor(girl);
+    for (int i = 0; i < 8; ++i) {
+        const float turn = static_cast<float>(i) * 0.9f, wide = i ? 0.042f : 0;
+        flowers.Add(
+            tailor.Sewn(Make(i % 2 ? Ornament::Daisy : Ornament::Rose),
+                        {std::sin(turn) * wide, -0.078f + (i ? 0 : 0.012f), std::cos(turn) * wide},
+                        {std::sin(turn) * 0.4f, 1, std::cos(turn) * 0.4f}, 0.055f, {}));
+    }
+    straw.Move(wanted);
+    flowers.Move(wanted);
+    return {nullptr,
+            {{"Basket",
+              {{std::move(straw), Cloth("Straw", Hex(0xF0C98A), Weave::Check)},
+               {std::move(flowers), Cloth("Flowers", palette::Pink)}}}},
+            {}};
+}
+
+Model Officiant() {
+    const Figure& figure = Figure::Of(Person::Groom);
+    Model model = Naked(figure,
+                        {.skin = palette::Skins[1],
+                         .iris = Hex(0x6A86B8),
+                         .brow = Hex(0xDAD3DE),
+                         .lips = Hex(0xC9705F),
+                         .blush = 1,
+                         .lashes = 0.2f,
+                         .browSize = 2},
+                        {.jaw = 1.2f,
+                         .cheeks = 1.1f,
+                         .nose = 1.8f,
+                         .noseWidth = 1.3f,
+                         .eyeWidth = 0.85f,
+                         .eyeHeight = 0.72f});
+    const Tailor tailor(figure);
+    const SkirtCut robe{.silhouette = silhouettes::Line};
+    Mesh cloth = tailor.Bodice(necklines::High, 0.012f, tailor.Waist() - 0.004f);
+    cloth.Add(tailor.Skirt(robe, 0.012f));
+    cloth.Add(tailor.Sleeves(Sleeve::Bell, 0.012f));
+    Mesh trim = tailor.Collar(0.03f, 0.005f, 6);
+    trim.Add(tailor.Edging(necklines::Jacket, 0.017f, 0.05f, 0.6f));
+    trim.Add(tailor.Sash(tailor.Waist(), 0.018f, 0.02f));
+    model.parts.push_back({"Robe",
+                           {{std::move(cloth), Cloth("Cloth", Hex(0x8E7CC8), Weave::Plain, true)},
+                            {std::move(trim), Cloth("Trim", palette::Sun)}}});
+    model.parts.push_back({"Hair", {{Hair(figure, GroomHair(5)), HairMaterial(Hex(0xD9D3E0))}}});
+    model.skeleton = true;
+    return model;
+}
+
+struct Guest {
+    Person person;
+    std::vector<std::string> items;
+    Colour cloth, hair;
+    bool cheering;
+};
+
+const Guest Guests[] = {
+    {Person::Bride,
+     {"bridge/dress/4", "bridge/hair/2", "bridge/shoes/1"},
+     Hex(0x8FCDF2),
+     Hex(0x7A4A2E),
+     false},
+    {Person::Groom,
+     {"bridegroom/body/1", "bridegroom/suit/6", "bridegroom/hair/7", "bridegroom/shoes/1"},
+     Hex(0xC9E8CF),
+     Hex(0xD9A24A),
+     true},
+    {Person::Bride,
+     {"bridge/dress/10", "bridge/hair/4", "bridge/shoes/2"},
+     Hex(0xFFD9A8),
+     Hex(0x3E2622),
+     true},
+    {Person::Groom,
+     {"bridegroom/body/3", "bridegroom/suit/3", "bridegroom/hair/3", "bridegroom/shoes/3"},
+     Hex(0xFFB38A),
+     Hex(0x3E2622),
+     false},
+    {Person::Girl,
+     {"flowergirl/dress/2", "flowergirl/shoes/2"},
+     Hex(0xFFE9B8),
+     Hex(0xB8743F),
+     true},
+    {Person::Groom,
+     {"bridegroom/body/4", "bridegroom/suit/5", "bridegroom/hair/2", "bridegroom/shoes/2"},
+     Hex(0xC7A8F0),
+     Hex(0x2E1C1C),
+     true},
+};
+
+// Guests stand in one stance for good, without bones.
+Model MakeGuest(const Guest& guest) {
+    using namespace stances;
+    Model model = Naked(guest.person);
+    for (const Item& item : Wardrobe())
+        for (const std::string& wanted : guest.items)
+            if (wanted == fmt::format("{}/{}/{}", item.scene, item.category, item.number))
+                for (Part& part : item.make().parts) model.parts.push_back(std::move(part));
+    Colourise(model, {{"Cloth", guest.cloth}, {"Hair", guest.hair}});
+    const Stance& rest = guest.person == Person::Bride   ? Lady
+                         : guest.person == Person::Groom ? Gentleman
+                                                         : Child;
+    const Stance stance = But(rest, [&](Stance& s) {
+        HandsTogether(s, guest.cheering ? -0.05f : -0.45f);
+        if (guest.cheering) Laugh(s);
+        s.smile = 1;
+    });
+    const Pose pose = World(Bend(*model.figure, stance));
+    for (Part& part : model.parts) {
+        for (Piece& piece : part.pieces) {
+            piece.mesh.Each([&](Vertex& vertex) {
+                glm::mat4 move(0);
+                for (const auto& share : vertex.weights)
+                    move += share.amount *
+                            (pose[static_cast<int>(share.bone)] *
+                             glm::translate(glm::mat4(1), -model.figure->Joint(share.bone)));
+                vertex.position = glm::vec3(move * glm::vec4(vertex.position, 1));
+                vertex.normal = glm::normalize(glm::mat3(move) * vertex.normal);
+                vertex.weights = {};
+            });
+            // Each of them has materials of its own.
+            piece.material.name = part.name + " " + piece.material.name;
+        }
+    }
+    model.figure = nullptr;
+    return model;
+}
+
+}  // namespace
+
+void AddExtras(Recipes& recipes) {
+    const auto add = [&](std::string path, std::function<void(const std::filesystem::path&)> make) {
+        recipes.push_back({std::move(path), "", std::move(make)});
+    };
+    add("spa_towel.glb", [](const auto& target) { Write(Towel(), target); });
+    add("messyhair/messyhair_001.png", [](const auto& target) { TousledHair()->Write(target); });
+    add("messyhair/Materials/messyhair_001.material.json", [](const auto& target) {
+        WriteText({{"shader", "CUSTOM/Toon/HSVDiscolor"},
+                   {"texture", "messyhair/messyhair_001"},
+                   {"shade", "#C4A3C4"}},
+                  target);
+    });
+    add("Models/HairSalon/wet_hair.glb", [](const auto& target) { WriteBlown(WetHair(), target); });
+    add("Models/HairSalon/water_drops.glb",
+        [](const auto& target) { WriteBlown(Drops(), target); });
+    add("flowergirl_hualan.glb", [](const auto& target) { Write(Basket(), target); });
+    add("Models/Character/officiant.glb", [](const auto& target) { Write(Officiant(), target); });
+    int number = 0;
+    for (const Guest& guest : Guests)
+        add(fmt::format("Models/Character/guest_{:03}.glb", ++number),
+            [&guest](const auto& target) { Write(MakeGuest(guest), target); });
+    // Under the names that scenes give to animators.
+    for (const ClipSet& set : ClipSets())
+        add(set.name + ".controller.json", [&set](const auto& target) {
+            WriteText({{"sets", {"Animations/Character/" + set.name}}, {"fade", 0.15}}, target);
+        });
+    add("empty_animator.controller.json",
+        [](const auto& target) { WriteText(Json::object(), target); });
+}
+
+}  // namespace models
