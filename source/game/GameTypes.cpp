@@ -5,6 +5,8 @@
 #include "game/audio/FNSound.h"
 #include "game/data/GameData.h"
 #include "game/gold/GoldViews.h"
+#include "game/lists/FNScrollControl.h"
+#include "game/lists/FNScrollDragButton.h"
 #include "game/popups/CommonPopups.h"
 #include "game/popups/GameShowRateUsCommand.h"
 #include "game/record/GameGoldModel.h"
@@ -15,6 +17,7 @@
 #include "game/scenes/SceneSwitchControl.h"
 #include "game/scenes/SceneViews.h"
 #include "game/scenes/ScreenMaskControl.h"
+#include "game/ui/GameItemBaseDragButton.h"
 #include "kernel/ioc/ContextBindings.h"
 
 namespace game {
@@ -40,6 +43,16 @@ void AddPopupTypes() {
     Types::Add<GameGenericDialogBackButtonProcess>();
     Types::Add<FNTestButton>();
     Types::Add<FNTestPopup>();
+}
+
+void AddDragTypes() {
+    Types::Add<FNDragButton>();
+    Types::Add<GameDragItemBase>();
+    Types::Add<GameItemBaseDragButton>();
+    Types::Add<GameItemIDColliderObject>();
+    Types::Add<FNScrollControl>();
+    Types::Add<FNScrollDragRoot>();
+    Types::Add<FNScrollDragButton>();
 }
 
 void AddControlTypes() {
@@ -68,6 +81,7 @@ void AddGameTypes() {
     AddSceneTypes();
     AddPopupTypes();
     AddControlTypes();
+    AddDragTypes();
 }
 
 void AddGameBindings() {
@@ -83,6 +97,7 @@ void AddGameBindings() {
         GameBindings::CustomDatas);
     AddLocal<ShowUISplashScreenSignal, HideUISplashScreenSignal>(GameBindings::CustomClass);
     ContextBindings::Add(GameBindings::CustomClass, BindRateUs);
+    AddLocal<GameItemFinishSignal>(GameBindings::SceneSignal);
     AddLocal<ProcessBarAddSignal, SceneProcessSaveSignal, FNPopupViewCloseSignal,
              OnPopupClosedSingnal, NextButtonEnableSingal, NextButtonStateSingal>(
         GameBindings::SceneSignal);

@@ -73,6 +73,28 @@ glm::vec2 GridLayout::GetNeededSize(std::optional<float> width) const {
     return SizeOf(cells, columns) + glm::vec2(m_padding.x + m_padding.z, m_padding.y + m_padding.w);
 }
 
+GridLayout::Plan GridLayout::MakePlan(int cells) const {
+    const glm::vec2 size = GetRectTransform().GetSize();
+    const int columns = CountColumns(cells, size.x);
+    const glm::vec2 inner = size - glm::vec2(m_padding.x + m_padding.z, m_padding.y + m_padding.w);
+    const glm::vec2 needed = SizeOf(cells, columns);
+    const glm::vec2 spare = (inner - needed) * Share(m_alignment);
+    return {columns, {m_padding.x + spare.x, m_padding.w + inner.y - needed.y - spare.y}};
+}
+
+// Counted to the right and down.
+glm::vec2 GridLayout::PlaceOf(int index, const Plan& plan) const {
+    return plan.first +
+           glm::vec2(index % plan.columns, index / plan.columns) * (m_cellSize + m_spacing);
+}
+
+Rect GridLayout::GetCell(std::size_t index) const {
+    const glm::vec2 place =
+        PlaceOf(static_cast<int>(index), MakePlan(static_cast<int>(FindCells().size())));
+    const Rect rect = GetRectTransform().GetRect();
+    return {rect.x + place.x, rect.Max().y - place.y - m_cellSize.y, m_cellSize.x, m_cellSize.y};
+}
+
 void GridLayout::Arrange() {
     const glm::vec2 size = GetRectTransform().GetSize();
     if (!m_isOld && size == m_size && m_treeVersion == World::TreeVersion()) return;
@@ -84,15 +106,9 @@ void GridLayout::Arrange() {
     m_cells = std::move(cells);
 
     const int count = static_cast<int>(m_cells.size());
-    const int columns = CountColumns(count, size.x);
-    const glm::vec2 inner = size - glm::vec2(m_padding.x + m_padding.z, m_padding.y + m_padding.w);
-    const glm::vec2 spare = (inner - SizeOf(count, columns)) * Share(m_alignment);
-    // From the upper left corner.
-    const glm::vec2 first(m_padding.x + spare.x,
-                          m_padding.w + inner.y - SizeOf(count, columns).y - spare.y);
+    const Plan plan = MakePlan(count);
     for (int i = 0; i < count; ++i) {
-        const glm::vec2 place =
-            first + glm::vec2(i % columns, i / columns) * (m_cellSize + m_spacing);
+        const glm::vec2 place = PlaceOf(i, plan);
         RectTransform& cell = *m_cells[static_cast<std::size_t>(i)];
         cell.SetAnchorMin({0, 1});
         cell.SetAnchorMax({0, 1});

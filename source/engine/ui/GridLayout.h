@@ -32,12 +32,23 @@ public:
     void SetConstraint(GridConstraint constraint, int count);
     // Where the cells stand when there is more room than they need.
     void SetAlignment(Alignment alignment);
+    // The cell that belongs to the object at that place among those that are shown, in the grid's
+    // own units: for code that moves objects there itself while the grid is switched off.
+    Rect GetCell(std::size_t index) const;
 
     glm::vec2 GetNeededSize(std::optional<float> width) const override;
     void Arrange() override;
 
 private:
+    // How many cells a row has, and how far the first one is from the upper left corner.
+    struct Plan {
+        int columns;
+        glm::vec2 first;
+    };
+
     std::vector<RectTransform*> FindCells() const;
+    Plan MakePlan(int cells) const;
+    glm::vec2 PlaceOf(int index, const Plan& plan) const;
     int CountColumns(int cells, float width) const;
     glm::vec2 SizeOf(int cells, int columns) const;
 
