@@ -6,6 +6,7 @@
 #include <functional>
 
 #include "engine/device/Application.h"
+#include "engine/device/Window.h"
 #include "engine/input/Gestures.h"
 #include "engine/routine/Clock.h"
 #include "engine/routine/FrameLoop.h"
@@ -52,13 +53,15 @@ TEST(Input, ShowsEveryTouchFrameByFrame) {
 }
 
 TEST(Input, ReadsTheWindowsEvents) {
+    Window window({"test", 1024, 768, true});
     Stage stage;
-    const auto send = [](std::uint32_t type, const std::function<void(SDL_Event&)>& fill) {
+    const auto send = [&](std::uint32_t type, const std::function<void(SDL_Event&)>& fill) {
         SDL_Event event{};
         event.type = type;
         fill(event);
-        Input::Read(event);
-        FrameLoop::Step(1.0 / 30);
+        SDL_PushEvent(&event);
+        window.Poll();
+        FrameLoop::Step(1.0 / 30, false);
     };
     send(SDL_FINGERDOWN, [](SDL_Event& event) {
         event.tfinger.fingerId = 5;

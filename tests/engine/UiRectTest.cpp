@@ -82,6 +82,12 @@ TEST(Canvas, FillsThePictureOfItsCamera) {
     const glm::vec3 top = stage.Canvas().ToWorld({0, 384, 0});
     EXPECT_NEAR(glm::distance(top, glm::vec3(3, 9, -5)), 0, 1e-5);
 
+    // Whoever places it like any other object changes nothing.
+    stage.Canvas().SetLocalScale({1, 1, 1});
+    stage.Canvas().SetLocalPosition({7, 0, 0});
+    canvas->Place();
+    EXPECT_NEAR(glm::distance(stage.Canvas().ToWorld({0, 384, 0}), top), 0, 1e-5);
+
     // One that was made elsewhere goes where its camera is as soon as it gets one.
     SceneObject& other = SceneObject::CreateRect("other");
     Canvas& popup = other.AddComponent<Canvas>();

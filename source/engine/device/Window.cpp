@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/device/Application.h"
+#include "engine/input/Input.h"
 
 namespace engine {
 
@@ -15,11 +16,6 @@ struct Window::Handles {
 };
 
 namespace {
-
-std::vector<std::function<void(const SDL_Event&)>>& Listeners() {
-    static std::vector<std::function<void(const SDL_Event&)>> listeners;
-    return listeners;
-}
 
 std::uint32_t contextCount = 0;
 bool hasContext = false;
@@ -70,7 +66,6 @@ Window::Window(const WindowOptions& options)
 }
 
 Window::~Window() {
-    Listeners().clear();
     hasContext = false;
     if (m_handles->context) SDL_GL_DeleteContext(m_handles->context);
     if (m_handles->window) SDL_DestroyWindow(m_handles->window);
@@ -89,10 +84,6 @@ void Window::ReportSize() const {
                                       nullptr) != 0)
         dpi = 0;
     Application::SetScreen(width, height, dpi);
-}
-
-void Window::OnEvent(std::function<void(const SDL_Event& event)> listener) {
-    Listeners().push_back(std::move(listener));
 }
 
 void Window::Poll() {
@@ -128,7 +119,7 @@ void Window::Poll() {
                 }
                 break;
         }
-        for (const auto& listener : Listeners()) listener(event);
+        Input::Read(event);
     }
 }
 

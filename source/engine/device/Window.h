@@ -1,11 +1,8 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <string>
-
-union SDL_Event;
 
 namespace engine {
 
@@ -28,9 +25,8 @@ public:
     Window& operator=(const Window&) = delete;
 
     bool IsHidden() const { return m_hidden; }
-    // Hands every event of the window to the application and to those who asked for them.
+    // Tells the application and the input what has happened to the window.
     void Poll();
-    static void OnEvent(std::function<void(const SDL_Event& event)> listener);
     // Another number for each window's drawing context; 0 while there is none.
     static std::uint32_t ContextNumber();
     // Shows what was drawn.

@@ -196,6 +196,9 @@ void Input::CancelTouches() {
 }
 
 void Input::Read(const SDL_Event& event) {
+    // Some devices report the mouse as a finger too, and fingers as a mouse.
+    const bool isFinger = event.type >= SDL_FINGERDOWN && event.type <= SDL_FINGERMOTION;
+    if (isFinger && event.tfinger.touchId == SDL_MOUSE_TOUCHID) return;
     switch (event.type) {
         case SDL_FINGERDOWN:
             return PutDown(event.tfinger.fingerId, FromFinger(event.tfinger));
@@ -206,7 +209,6 @@ void Input::Read(const SDL_Event& event) {
             return Lift(event.tfinger.fingerId);
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP: {
-            // Fingers come as mouse events too.
             if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT)
                 return;
             const glm::vec2 place =

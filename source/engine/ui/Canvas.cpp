@@ -1,5 +1,7 @@
 #include "engine/ui/Canvas.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <tuple>
@@ -7,6 +9,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/device/Application.h"
+#include "engine/device/Console.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/CanvasGroup.h"
@@ -56,6 +59,12 @@ void Canvas::Describe(Fields& fields) {
     fields("order", m_order);
 }
 
+void Canvas::OnCreate() {
+    if (dynamic_cast<RectTransform*>(&GetTransform())) return Place();
+    Console::Error(fmt::format("{} has no rectangle for its canvas", GetName()));
+    SetEnabled(false);
+}
+
 Canvas& Canvas::Top() const {
     const Transform* parent = GetTransform().GetParent();
     const Ref<Canvas> above = parent ? parent->GetComponentInParent<Canvas>() : nullptr;
@@ -78,22 +87,25 @@ float Canvas::GetScaleFactor() const {
 
 void Canvas::Place() {
     const Ref<Camera> camera = GetCamera();
-    if (!camera || !camera->IsOrthographic() || &Top() != this) return;
-    const Transform* parent = GetTransform().GetParent();
-    const Fit fit{camera->GetTransform().Version(), parent ? parent->Version() : 0,
-                  camera->GetHalfHeight(), camera->GetAspect()};
-    if (fit == m_fit) return;
-    m_fit = fit;
+    auto* rect = dynamic_cast<RectTransform*>(&GetTransform());
+    if (!camera || !camera->IsOrthographic() || !rect || &Top() != this) return;
+    RectTransform& place = *rect;
+    const auto look = [&] {
+        return Fit{camera->GetTransform().Version(), place.Version(), camera->GetHalfHeight(),
+                   camera->GetAspect()};
+    };
+    if (m_fit == look()) return;
 
-    auto& place = dynamic_cast<RectTransform&>(GetTransform());
     place.SetPivot({0.5f, 0.5f});
     place.SetAnchorMin({0.5f, 0.5f});
     place.SetAnchorMax({0.5f, 0.5f});
-    place.SetSizeDelta({Height * fit.aspect, Height});
+    place.SetSizeDelta({Height * camera->GetAspect(), Height});
     place.SetRotation(camera->GetTransform().GetRotation());
     place.SetPosition(camera->GetTransform().GetPosition());
-    const float unit = fit.halfHeight * 2 / Height;
+    const float unit = camera->GetHalfHeight() * 2 / Height;
+    const Transform* parent = place.GetParent();
     place.SetLocalScale(glm::vec3(unit) / (parent ? parent->GetWorldScale() : glm::vec3(1)));
+    m_fit = look();
 }
 
 std::vector<Canvas*> Canvas::FromTop() {
@@ -124,7 +136,8 @@ Graphic* Canvas::Hit(const glm::vec2& point) {
     Gather();
     Ref<Camera> camera = GetCamera();
     if (!camera) camera = Camera::Main();
-    if (!camera || camera->GetTarget() || !camera->IsTouchedOn(GetObject().GetLayer()))
+    const int layer = GetObject().GetLayer();
+    if (!camera || camera->GetTarget() || !camera->Sees(layer) || !camera->IsTouchedOn(layer))
         return nullptr;
     const Ray line = camera->ScreenToRay(point);
     for (auto part = m_parts.rbegin(); part != m_parts.rend(); ++part)

@@ -22,7 +22,7 @@ public:
     static constexpr float Height = 768;
 
     void Describe(Fields& fields) override;
-    void OnCreate() override { Place(); }
+    void OnCreate() override;
 
     // The one that was set, else the nearest above the object.
     Ref<Camera> GetCamera() const;
@@ -49,7 +49,7 @@ public:
 private:
     // What the canvas was last fitted to.
     struct Fit {
-        std::uint32_t camera, parent;
+        std::uint32_t camera, place;
         float halfHeight, aspect;
         friend bool operator==(const Fit&, const Fit&) = default;
     };
