@@ -9,6 +9,9 @@
 #include "game/lists/FNScrollDragButton.h"
 #include "game/popups/CommonPopups.h"
 #include "game/popups/GameShowRateUsCommand.h"
+#include "game/progress/GameJumpScore.h"
+#include "game/progress/GameProcessBarManager.h"
+#include "game/progress/SceneSendGift.h"
 #include "game/record/GameGoldModel.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/FNSceneBase.h"
@@ -66,6 +69,13 @@ void AddControlTypes() {
     Types::Add<ButtonStateControl>();
 }
 
+void AddProgressTypes() {
+    Types::Add<GameProcessBarManager>();
+    Types::Add<GameMoveStar>();
+    Types::Add<GameJumpScore>();
+    Types::Add<SceneSendGift>();
+}
+
 void BindGameData(BaseContext& context, IGameApplication&) {
     context.Injections().Bind<GameData>().ToValue(&GameData::Instance());
 }
@@ -82,6 +92,7 @@ void AddGameTypes() {
     AddPopupTypes();
     AddControlTypes();
     AddDragTypes();
+    AddProgressTypes();
 }
 
 void AddGameBindings() {

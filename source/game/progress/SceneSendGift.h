@@ -1,0 +1,18 @@
+#pragma once
+
+#include "presentation/views/GameView.h"
+
+namespace game {
+
+// The present at the end of a scene. It leads back to the map by itself.
+class SceneSendGift : public GameView {
+public:
+    void OnFirstFrame() override;
+
+    static Ref<SceneSendGift> Create();
+
+private:
+    Routine Leave();
+};
+
+}  // namespace game
