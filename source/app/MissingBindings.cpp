@@ -68,16 +68,15 @@ constexpr Row mainRows[] = {
      "RequestReceivedSignal:OnRequestReceivedCommand"},
     {"RewardService", "social", Kind::Shared,
      "RewardConfigModel RewardItemConfigModel RewardStateModel RewardService"},
-    {"MysteryBox", "social", Kind::Shared,
-     "OpenMysteryBoxSignal MysteryBoxOpenedSignal DoubleUpMysteryBoxSignal"},
-    {"MysteryBox", "social", Kind::Commands,
-     "OpenMysteryBoxSignal:CollectMysteryBoxCommand "
-     "DoubleUpMysteryBoxSignal:DoubleUpMysteryBoxCommand"},
+    {"MysteryBox", "data", Kind::Shared, "OpenMysteryBoxSignal DoubleUpMysteryBoxSignal"},
+    {"MysteryBox", "data", Kind::Commands, "DoubleUpMysteryBoxSignal:DoubleUpMysteryBoxCommand"},
+    {"MysteryBox", "social", Kind::Shared, "MysteryBoxOpenedSignal"},
+    {"MysteryBox", "social", Kind::Commands, "OpenMysteryBoxSignal:CollectMysteryBoxCommand"},
     {"SocialNetworkService", "social", Kind::Shared,
      "SocialNetworkInitSignal SocialNetworkLoginCompletedSignal SocialNetworkPhotoSignal "
      "SocialNetworkAppRequestSignal SocialNetworkUserNameReadySignal "
-     "SocialNetworkServerVerificationCompleteSignal SocialImageReadySignal "
-     "SocialProgressUpdatedSignal"},
+     "SocialNetworkServerVerificationCompleteSignal SocialImageReadySignal"},
+    {"SocialNetworkService", "data", Kind::Shared, "SocialProgressUpdatedSignal"},
     {"SocialNetworkService", "social", Kind::Local, "SocialNetworkUserEmailReadySignal"},
     {"SocialNetworkService", "social", Kind::Commands,
      "SocialNetworkInitSignal:OnSocialNetworkInitCommand "

@@ -132,7 +132,10 @@ int Play(const Wishes& wishes) {
     EngineOptions options = App::Options(built / "content", built / "../../content");
     options.facts.platform = wishes.platform;
 
-    Window window({options.facts.name});
+    WindowOptions look;
+    look.title = options.facts.name;
+    look.smooth = !wishes.shot.empty();
+    Window window(look);
     const Engine engine(std::move(options));
     PlayFrames(window, wishes);
     if (Application::ExitCode() != 0) return Application::ExitCode();

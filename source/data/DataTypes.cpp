@@ -2,6 +2,13 @@
 
 #include "data/database/GameDbInitializer.h"
 #include "data/database/PlayerInfoService.h"
+#include "data/economy/CategoryConfigModel.h"
+#include "data/economy/CollectGameElementsCommand.h"
+#include "data/economy/CollectibleConfigModel.h"
+#include "data/economy/CurrencyCommands.h"
+#include "data/economy/DoubleUpMysteryBoxCommand.h"
+#include "data/economy/LevelStateModel.h"
+#include "data/economy/StoreManager.h"
 #include "data/models/GameStateModel.h"
 #include "data/models/GeneralParameterConfigModel.h"
 #include "data/models/SettingsStateModel.h"
@@ -28,6 +35,31 @@ void BindGameDB(BaseContext& context, IGameApplication& kernel) {
     Application::Quit(1);
 }
 
+void BindMysteryBoxes(BaseContext& context, IGameApplication&) {
+    BindShared<OpenMysteryBoxSignal, DoubleUpMysteryBoxSignal>(context.Injections());
+    context.Commands().Bind<DoubleUpMysteryBoxSignal>().To<DoubleUpMysteryBoxCommand>();
+}
+
+void BindStore(BaseContext& context, IGameApplication&) {
+    InjectionBinder& binder = context.Injections();
+    BindShared<RewardItemBoughtSignal>(binder);
+    binder.Bind<IStoreManager>()
+        .And<StoreManager>()
+        .To<StoreManager>()
+        .ToSingleton()
+        .CrossContext();
+}
+
+void BindCurrencyCommands(BaseContext& context, IGameApplication&) {
+    context.Commands().Bind<CurrencyIncreasingSignal>().To<CurrencyIncreasingCommand>();
+    context.Commands().Bind<CurrencyDecreasingSignal>().To<CurrencyDecreasingCommand>();
+}
+
+void BindCollecting(BaseContext& context, IGameApplication&) {
+    BindShared<CollectGameElementsSignal>(context.Injections());
+    context.Commands().Bind<CollectGameElementsSignal>().To<CollectGameElementsCommand>();
+}
+
 }  // namespace
 
 void AddDataTypes() {
@@ -35,13 +67,24 @@ void AddDataTypes() {
 }
 
 void AddDataBindings() {
-    AddShared<PlayerInfoService>(MainBindings::Services);
-    AddShared<SyncStatesSignal, SyncConfigsSignal, SyncSharedStateSignal>(
-        MainBindings::ModelEvents);
-    ContextBindings::Add(MainBindings::ModelSync, BindGameDB);
-    AddShared<GeneralParameterConfigModel, VESKConfigModel, TextConfigModel>(
-        MainBindings::ConfigsModels);
-    AddShared<GameStateModel, SettingsStateModel>(MainBindings::StateModels);
+    using Main = MainBindings;
+    ContextBindings::Add(Main::MysteryBox, BindMysteryBoxes);
+    AddShared<SocialProgressUpdatedSignal>(Main::SocialNetworkService);
+    AddShared<PlayerInfoService>(Main::Services);
+    ContextBindings::Add(Main::Store, BindStore);
+    AddShared<SyncStatesSignal, SyncConfigsSignal, SyncSharedStateSignal, UpdateCurrencySignal,
+              InsufficientCurrencySignal, CurrencyIncreasingSignal, CurrencyDecreasingSignal,
+              RankUpSignal, TopScoreSignal, RestrictionsNotMetSignal, FirstWinInLevelSignal>(
+        Main::ModelEvents);
+    ContextBindings::Add(Main::ModelSync, BindGameDB);
+    AddShared<GeneralParameterConfigModel, VESKConfigModel, ItemConfigModel, CategoryConfigModel,
+              ItemGroupConfigModel, TextConfigModel, RankConfigModel, CollectibleConfigModel>(
+        Main::ConfigsModels);
+    AddShared<GameStateModel, CurrencyStateModel, SettingsStateModel, InventoryStateModel,
+              ProgressStateModel, LevelStateModel>(Main::StateModels);
+    AddShared<RestrictionVerifier>(Main::Restrictions);
+    ContextBindings::Add(Main::Analytics, BindCurrencyCommands);
+    ContextBindings::Add(Main::Closing, BindCollecting);
 }
 
 }  // namespace game

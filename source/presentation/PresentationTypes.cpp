@@ -6,6 +6,15 @@
 #include "presentation/buttons/OpenSettingsButtonView.h"
 #include "presentation/buttons/SettingsDialog.h"
 #include "presentation/buttons/ShareButtonView.h"
+#include "presentation/debug/DebugButton.h"
+#include "presentation/debug/DebugCanvas.h"
+#include "presentation/debug/DebugLoadingView.h"
+#include "presentation/debug/DebugPanel.h"
+#include "presentation/debug/FpsCounterTxt.h"
+#include "presentation/debug/HUDFPS.h"
+#include "presentation/debug/IDebugServices.h"
+#include "presentation/debug/OnSceneUnloadCrashTools.h"
+#include "presentation/debug/TestSuiteView.h"
 #include "presentation/input/CameraMovementData.h"
 #include "presentation/input/GestureController.h"
 #include "presentation/input/SceneCamera.h"
@@ -61,9 +70,33 @@ void AddControlTypes() {
     Types::Add<ShareButtonView>();
 }
 
+void AddInputTypes() {
+    Types::Add<GestureController>();
+    Types::Add<TouchUtils>();
+    Types::Add<CameraMovementData>();
+    Types::Add<SceneCamera>();
+}
+
+void AddDebugTypes() {
+    Types::Add<DebugButton>();
+    Types::Add<DebugCanvas>();
+    Types::Add<DebugLoadingView>();
+    Types::Add<DebugPanel>();
+    Types::Add<FpsCounterTxt>();
+    Types::Add<HUDFPS>();
+    Types::Add<OnSceneUnloadCrashTools>();
+    Types::Add<TestCaseView>();
+    Types::Add<TestSuiteView>();
+}
+
 void BindSettings(BaseContext& context, IGameApplication&) {
     BindShared<RequestOpenSettingsSignal>(context.Injections());
     context.Commands().Bind<RequestOpenSettingsSignal>().To<OpenSettingCommand>();
+}
+
+void BindTests(BaseContext& context, IGameApplication&) {
+    context.Injections().Bind<TestSuite>().CrossContext();
+    context.Injections().Bind<TestCase>().CrossContext();
 }
 
 void BindObjectPool(BaseContext& context, IGameApplication& kernel) {
@@ -86,10 +119,6 @@ void AddPresentationTypes() {
     Types::Add<ShaderProcessor>();
     Types::Add<SplashScreen>();
     Types::Add<AssetManager, IAssetManager>();
-    Types::Add<GestureController>();
-    Types::Add<TouchUtils>();
-    Types::Add<CameraMovementData>();
-    Types::Add<SceneCamera>();
     Types::Add<SoundManagerPlayer>();
     Types::Add<SoundToggleButtonView>();
     Types::Add<MusicToggleButtonView>();
@@ -97,6 +126,8 @@ void AddPresentationTypes() {
     AddSettingsAsset<SoundMapping>(".sounds.json");
     AddModalTypes();
     AddControlTypes();
+    AddInputTypes();
+    AddDebugTypes();
 }
 
 void AddPresentationBindings() {
@@ -107,6 +138,7 @@ void AddPresentationBindings() {
     AddShared<InnerPopUpHideHudElementsSignal, ModalOpenedSignal, ModalClosedSignal>(
         MainBindings::Closing);
     ContextBindings::Add(MainBindings::Closing, BindObjectPool);
+    ContextBindings::Add(MainBindings::Closing, BindTests);
 }
 
 }  // namespace game

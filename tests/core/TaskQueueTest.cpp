@@ -88,6 +88,25 @@ TEST(TaskQueue, StartsNothingWhileInactive) {
     EXPECT_EQ(stage.told, "a@3 b@11 ");
 }
 
+TEST(TaskQueue, StartsWhenItsHiddenObjectIsShown) {
+    QueueStage stage;
+    stage.Add("a", 0);
+    stage.queue.GetObject().SetActive(false);
+    stage.queue.ManualStart();
+    stage.queue.GetObject().SetActive(true);
+    stage.Step();
+    EXPECT_EQ(stage.told, "a@1 ");
+}
+
+TEST(TaskQueue, TakesTasksFromWhatAnEndedOneLetsGo) {
+    QueueStage stage;
+    std::shared_ptr<void> held(nullptr, [&](void*) { stage.Add("last", 0); });
+    stage.queue.Enqueue([held] {}, "first");
+    held.reset();
+    stage.Step();
+    EXPECT_EQ(stage.told, "last@1 ");
+}
+
 TEST(TaskQueue, RunsEverythingAtOnceOnDemand) {
     QueueStage stage;
     stage.TellEmpty();

@@ -118,6 +118,11 @@ TEST(Tasks, EndInTheirFrame) {
         {"operation without time",
          [](auto& host) { return host.FromAsyncOperation(std::make_shared<Delivery>(0)); }, 0,
          "Timeout@0 "},
+        {"operation that there isn't",
+         [](auto& host) {
+             return host.FromAsyncOperation([] { return std::shared_ptr<Operation>(); });
+         },
+         -1, "Exception@0 "},
         {"operation with too little time",
          [](auto& host) { return host.FromAsyncOperation(std::make_shared<Delivery>(9)); }, 1,
          "Timeout@2 "},
@@ -335,6 +340,27 @@ TEST(AsyncOperationTask, RunsOnTheApplicationsFactory) {
     stage.host.GetObject().Destroy();
     stage.Step(5);
     EXPECT_EQ(stage.told, "Done@3 ");
+}
+
+TEST(ControllerTask, RunsItsOwnRoutine) {
+    class Bake : public ControllerTask {
+    public:
+        using ControllerTask::Cancel;
+        using ControllerTask::ControllerTask;
+        void Cancel() override {}
+
+    protected:
+        Routine Controller() override { return Sleep(1, 1); }
+    };
+    Stage stage;
+    const auto bake = std::make_shared<Bake>(&stage.host);
+    bake->Starting().Add([&] { stage.Tell("starting"); });
+    bake->Start(stage.Ending(), -1);
+    stage.Step(4);
+    const auto atOnce = std::make_shared<Bake>(&stage.host);
+    atOnce->Done().Add(stage.Ending());
+    EXPECT_EQ(atOnce->Handle(), TaskEnding::Done);
+    EXPECT_EQ(stage.told, "starting@0 Done@3 Done@4 ");
 }
 
 TEST(EnumerableAction, CombinesRoutines) {

@@ -53,7 +53,7 @@ TEST_F(KernelTest, SendsLinesToTheLogServerAndToTheConsole) {
     EXPECT_TRUE(received.starts_with("+node|Default|MorvaneLog\r\n"));
     EXPECT_NE(received.find("+log|MorvaneLog|ServerLoggerProvider|debug|0:provider set\r\n"),
               std::string::npos);
-    EXPECT_TRUE(received.ends_with("+log|MorvaneLog|Kitchen|warning|0:a|??\r\n"));
+    EXPECT_TRUE(received.ends_with("+log|MorvaneLog|Kitchen|warning|0:a|?\r\n"));
 
     // The server goes: the game goes on, and every line still reaches the console.
     server.GoAway();

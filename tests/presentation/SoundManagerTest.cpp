@@ -8,7 +8,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "kernel/KernelFixture.h"
+#include "kernel/signals/FrameworkSignals.h"
 #include "presentation/PresentationTypes.h"
+#include "presentation/sound/PauseGameMusicCommand.h"
 #include "presentation/sound/SoundMapping.h"
 #include "support/SilentWave.h"
 
@@ -98,6 +100,16 @@ TEST_F(SoundManagerTest, RemembersWhichLayersAreMuted) {
     next->UnMuteAllLayers(false);
     EXPECT_FALSE(next->IsLayerMuted(Main));
     EXPECT_EQ(Preferences::GetInt("soundMute/Main", -1), 0);
+}
+
+TEST_F(SoundManagerTest, IsMutedByASignalThatHasTheCommand) {
+    Context& context = *Context::Root();
+    context.Commands().Bind<PauseGameMusicSignal>().To<PauseGameMusicCommand>();
+    for (const bool mute : {true, false}) {
+        context.Injections().GetInstance<PauseGameMusicSignal>()->Dispatch(mute);
+        EXPECT_EQ(sounds->IsLayerMuted(Main), mute);
+        EXPECT_EQ(sounds->IsLayerMuted(Music), mute);
+    }
 }
 
 TEST_F(SoundManagerTest, EndsTimedSoundsOnTime) {

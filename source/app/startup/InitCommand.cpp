@@ -1,13 +1,12 @@
 #include "app/startup/InitCommand.h"
 
 #include "data/database/MVPlayerPrefs.h"
-#include "engine/device/Application.h"
 #include "engine/ioc/Injector.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "kernel/boot/GameApplication.h"
 #include "kernel/ioc/IocRoot.h"
-#include "kernel/settings/VeskSettingsData.h"
+#include "presentation/debug/DebugCanvas.h"
 #include "presentation/modals/BackButtonService.h"
 
 namespace game {
@@ -26,19 +25,13 @@ void InitCommand::Inject(Injector& injector) {
 void InitCommand::Execute() {
     Log(Tag(), "Execute");
     MVPlayerPrefs::SetValue("TimesLaunched", MVPlayerPrefs::GetValue("TimesLaunched", 0) + 1);
-    if (WantsDebugCanvas()) InstantiateDebug();
+    if (DebugCanvas::IsWanted(*configurationService)) InstantiateDebug();
     AddBackButtonService();
     notificationService->Initialize();
     Retain();
     const Promise<> connected = modelSync->TryConnectToServer();
     connected.Then(this, [this] { socialNetworkService->Init(); });
     connected.Then(this, &InitCommand::Finish);
-}
-
-bool InitCommand::WantsDebugCanvas() const {
-    if (Application::Facts().isDebugBuild && VeskSettingsData::Instance().IsDebugEnabled())
-        return true;
-    return configurationService->GetServerUrl() == configurationService->GetConfigParam("serverDev");
 }
 
 void InitCommand::InstantiateDebug() {

@@ -19,7 +19,6 @@ public:
     void Execute() override;
 
 private:
-    bool WantsDebugCanvas() const;
     void InstantiateDebug();
     void AddBackButtonService();
     void Finish();

@@ -1,5 +1,7 @@
 #include "core/tasks/AsyncOperationTask.h"
 
+#include <stdexcept>
+
 #include "core/tasks/TaskFactory.h"
 #include "engine/routine/Clock.h"
 
@@ -29,6 +31,7 @@ AsyncOperationTask::AsyncOperationTask(Ref<ITaskFactory> taskFactory,
 void AsyncOperationTask::Begin() {
     m_startTime = Clock::RealTime();
     if (!m_operation) m_operation = m_operationFactory();
+    if (!m_operation) throw std::runtime_error("there is no operation to wait for");
 }
 
 Routine AsyncOperationTask::Controller() {

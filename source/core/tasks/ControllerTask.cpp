@@ -23,11 +23,11 @@ TaskPtr ControllerTask::Start(float timeout) {
 }
 
 TaskEnding ControllerTask::Handle() {
-    Routine work = Controller();
-    while (work.Step()) {
-    }
-    InvokeDone(TaskEnding::Done);
-    return TaskEnding::Done;
+    // A routine task knows when to give up on work that would need later frames.
+    const TaskEnding ending =
+        m_taskFactory->FromEnumerableAction([this] { return Controller(); })->Handle();
+    InvokeDone(ending);
+    return ending;
 }
 
 }  // namespace game

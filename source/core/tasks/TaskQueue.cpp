@@ -51,7 +51,7 @@ std::shared_ptr<TaskQueue::QueueTask> TaskQueue::Take() {
 
 void TaskQueue::SetCurrent(std::shared_ptr<QueueTask> task) {
     const std::lock_guard guard(m_lock);
-    m_current = std::move(task);
+    m_current.swap(task);  // the ended one goes after the lock, with all that it holds
 }
 
 TaskPtr TaskQueue::Enqueue(PlainAction action, std::string name) {
@@ -88,7 +88,7 @@ void TaskQueue::Start() {
 }
 
 void TaskQueue::ManualStart() {
-    if (std::exchange(m_running, true)) {
+    if (m_running) {
         CoreLogger::LogNotice(GetName(),
                               "TaskQueue.ManualStart called when queue already handling!");
         return;
@@ -102,6 +102,7 @@ void TaskQueue::HandleAll() {
 }
 
 Routine TaskQueue::Run() {
+    m_running = true;  // not before: on a hidden object it doesn't start
     while (true) {
         if (!m_active) {
             co_yield NextFrame;

@@ -49,6 +49,12 @@ std::string StringExtensions::ToByteArray(std::string_view text, Encoding encodi
     return bytes;
 }
 
+std::string StringExtensions::Trim(std::string_view text) {
+    const std::size_t begin = text.find_first_not_of(' ');
+    if (begin == std::string_view::npos) return {};
+    return std::string(text.substr(begin, text.find_last_not_of(' ') + 1 - begin));
+}
+
 std::string StringExtensions::KiloFormat(int number) {
     for (const Short& row : Shorts) {
         if (number < row.from) continue;

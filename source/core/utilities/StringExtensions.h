@@ -19,6 +19,8 @@ public:
     // In ASCII, other characters become "?".
     static std::string ToByteArray(std::string_view text, Encoding encoding = DefaultEncoding);
     static bool IsNullOrEmpty(std::string_view text) { return text.empty(); }
+    // Without the blanks at both ends.
+    static std::string Trim(std::string_view text);
 
     // A count in short: 1.500K, 12.3K, 1.235M.
     static std::string KiloFormat(int number);

@@ -74,7 +74,7 @@ int Application::ExitCode() {
 
 void Application::OpenUrl(const std::string& url) {
     The().openedUrl = url;
-    Console::Log("Opening " + url);
+    Console::Log("Opening " + url.substr(0, 200));  // a mail can be long
 }
 const std::string& Application::LastOpenedUrl() {
     return The().openedUrl;

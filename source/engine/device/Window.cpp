@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <stdexcept>
+#include <string_view>
 #include <vector>
 
 #include "engine/device/Application.h"
@@ -26,24 +27,26 @@ bool hasContext = false;
                              "draws in software.");
 }
 
+// Whether there is a screen for a window to be on.
 bool HasDisplay() {
+    if (const char* driver = SDL_getenv("SDL_VIDEODRIVER"))
+        return driver != std::string_view("offscreen");
     return SDL_getenv("DISPLAY") || SDL_getenv("WAYLAND_DISPLAY");
 }
 
 }  // namespace
 
 Window::Window(const WindowOptions& options)
-    : m_hidden(options.hidden || (!HasDisplay() && !SDL_getenv("SDL_VIDEODRIVER"))),
-      m_handles(std::make_unique<Handles>()) {
+    : m_hidden(options.hidden || !HasDisplay()), m_handles(std::make_unique<Handles>()) {
     if (m_hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("The window can't be opened");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    // Smooth edges, where the device has them.
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
+    const bool smooth = options.smooth || !m_hidden;
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, smooth ? 1 : 0);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, smooth ? 4 : 0);
     const auto open = [&] {
         return SDL_CreateWindow(
             options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
@@ -51,7 +54,7 @@ Window::Window(const WindowOptions& options)
             SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | (m_hidden ? 0 : SDL_WINDOW_RESIZABLE));
     };
     m_handles->window = open();
-    if (!m_handles->window) {
+    if (!m_handles->window) {  // the device has none
         SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 0);
         SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 0);
         m_handles->window = open();

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_OUTLINE_H
 
 #include <algorithm>
 #include <stdexcept>
@@ -117,18 +118,23 @@ float Font::GetAdvance(char32_t letter) const {
     return known->second;
 }
 
-const Font::Glyph& Font::GetGlyph(char32_t letter, int pixels) const {
-    const auto [known, isNew] = m_glyphs.try_emplace({pixels, letter});
+const Font::Glyph& Font::GetGlyph(char32_t letter, int pixels, int quarters) const {
+    const auto [known, isNew] = m_glyphs.try_emplace({pixels, quarters, letter});
     Glyph& glyph = known->second;
     if (!isNew) return glyph;
     FT_Face face = m_file->face;
     FT_Set_Pixel_Sizes(face, 0, static_cast<FT_UInt>(pixels));
     // Light hinting puts horizontal strokes on whole pixels and leaves the widths alone.
-    if (FT_Load_Char(face, letter, FT_LOAD_RENDER | FT_LOAD_TARGET_LIGHT) != 0) return glyph;
+    if (FT_Load_Char(face, letter, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP) != 0) return glyph;
     const FT_GlyphSlot slot = face->glyph;
+    // In 64ths of a pixel.
+    if (!(face->style_flags & FT_STYLE_FLAG_BOLD))
+        FT_Outline_Embolden(&slot->outline, static_cast<FT_Pos>(pixels) * 64 / 36);
+    FT_Outline_Translate(&slot->outline, quarters * 16, 0);
+    if (FT_Render_Glyph(slot, FT_RENDER_MODE_NORMAL) != 0) return glyph;
     const int width = static_cast<int>(slot->bitmap.width);
     const int height = static_cast<int>(slot->bitmap.rows);
-    if (width == 0 || height == 0 || slot->bitmap.pixel_mode != FT_PIXEL_MODE_GRAY) return glyph;
+    if (width == 0 || height == 0) return glyph;
     auto place = GlyphSheet::Add(width, height, slot->bitmap.buffer, slot->bitmap.pitch);
     glyph = {std::move(place.texture),
              place.uv,

@@ -3,8 +3,8 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <tuple>
 #include <unordered_map>
-#include <utility>
 #include <vector>
 
 #include <glm/vec2.hpp>
@@ -16,7 +16,8 @@ struct FT_FaceRec_;
 
 namespace engine {
 
-// The letters of a font file. Each is drawn once for every size in which it is shown.
+// The letters of a font file. Each is drawn once for every size in which it is shown. Fonts without
+// a bold cut are thickened, so that all languages look like the game's own letters.
 class Font : public Resource {
 public:
     // A letter drawn at a size in pixels.
@@ -42,7 +43,8 @@ public:
     float GetAdvance(char32_t letter) const;
     float GetAscent() const { return m_ascent; }
     float GetDescent() const { return m_descent; }
-    const Glyph& GetGlyph(char32_t letter, int pixels) const;
+    // Drawn with its pen so many quarters of a pixel to the right.
+    const Glyph& GetGlyph(char32_t letter, int pixels, int quarters = 0) const;
 
     // Forgets which fonts there are.
     static void Reset();
@@ -55,7 +57,7 @@ private:
     std::unique_ptr<File> m_file;
     float m_ascent, m_descent;
     mutable std::unordered_map<char32_t, float> m_advances;
-    mutable std::map<std::pair<int, char32_t>, Glyph> m_glyphs;
+    mutable std::map<std::tuple<int, int, char32_t>, Glyph> m_glyphs;
 };
 
 }  // namespace engine

@@ -122,11 +122,10 @@ void Image::AddPatch(CanvasBatch& mesh, const Patch& patch) {
 void Image::FillSliced(CanvasBatch& mesh, const Patch& whole) {
     const glm::vec4 border = m_sprite->GetBorder();  // left, bottom, right, top
     const glm::vec2 low(border.x, border.y), high(border.z, border.w);
-    // Borders that don't fit beside each other share the room.
+    // Borders that don't fit beside each other shrink, all alike so that round corners stay round.
     const glm::vec2 room = whole.max - whole.min;
-    const glm::vec2 wanted = (low + high) * UnitsPerPixel();
-    const glm::vec2 scale =
-        glm::min(room / glm::max(wanted, glm::vec2(1e-6f)), glm::vec2(1)) * UnitsPerPixel();
+    const glm::vec2 wanted = glm::max((low + high) * UnitsPerPixel(), glm::vec2(1e-6f));
+    const float scale = std::min({room.x / wanted.x, room.y / wanted.y, 1.0f}) * UnitsPerPixel();
     const glm::vec2 uvPixel = (whole.uvMax - whole.uvMin) / m_sprite->GetRect().Size();
     const std::array<glm::vec2, 4> places = {whole.min, whole.min + low * scale,
                                              whole.max - high * scale, whole.max};

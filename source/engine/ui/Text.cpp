@@ -133,30 +133,38 @@ glm::vec2 Text::GetLetterPlace(std::size_t letter) const {
 void Text::Fill(CanvasBatch& mesh, const Rect& rect, float pixelsPerUnit) {
     if (m_text.empty()) return;
     const Arrangement placed = Arrange(rect);
-    const int pixels = std::max(1, static_cast<int>(std::lround(placed.size * pixelsPerUnit)));
-    const Color32 ownColor = GetVertexColor();
     for (std::size_t i = 0; i < placed.lines.size(); ++i) {
         glm::vec2 pen = placed.feet[i];
         for (std::size_t j = placed.lines[i].begin; j < placed.lines[i].end; ++j) {
             const TextLines::Letter& letter = GetLines().Letters()[j];
-            const Font::Glyph& glyph = letter.font->GetGlyph(letter.code, pixels);
-            if (glyph.texture) {
-                Color32 color = letter.color ? Color32(*letter.color) : ownColor;
-                if (letter.color) color.a = ownColor.a;
-                // On whole pixels, counted from the pivot.
-                const glm::vec2 min =
-                    (glm::round(pen * pixelsPerUnit) + glyph.offset) / pixelsPerUnit;
-                const glm::vec2 max = min + glyph.size / pixelsPerUnit;
-                const Rect& uv = glyph.uv;
-                mesh.AddQuad(glyph.texture, nullptr, std::nullopt,
-                             {BatchVertex{{min, 0}, uv.Min(), color},
-                              BatchVertex{{min.x, max.y, 0}, {uv.x, uv.y + uv.height}, color},
-                              BatchVertex{{max, 0}, uv.Max(), color},
-                              BatchVertex{{max.x, min.y, 0}, {uv.x + uv.width, uv.y}, color}});
-            }
+            AddLetter(mesh, letter, pen, placed.size, pixelsPerUnit);
             pen.x += letter.advance * placed.size;
         }
     }
+}
+
+void Text::AddLetter(CanvasBatch& mesh, const TextLines::Letter& letter, const glm::vec2& pen,
+                     float size, float pixelsPerUnit) const {
+    const int pixels = std::max(1, static_cast<int>(std::lround(size * pixelsPerUnit)));
+    // Corners lie on whole pixels, counted from the pivot. Between small letters that would show as
+    // uneven gaps, so these are drawn for their place within the pixel.
+    const float steps = pixels < 32 ? 4 : 1;
+    const float column = std::round(pen.x * pixelsPerUnit * steps) / steps;
+    const glm::vec2 whole(std::floor(column), std::round(pen.y * pixelsPerUnit));
+    const int quarters = static_cast<int>((column - whole.x) * 4);
+    const Font::Glyph& glyph = letter.font->GetGlyph(letter.code, pixels, quarters);
+    if (!glyph.texture) return;
+
+    Color32 color = GetVertexColor();
+    if (letter.color) color = Color32(letter.color->WithAlpha(color.ToColor().a));
+    const glm::vec2 min = (whole + glyph.offset) / pixelsPerUnit;
+    const glm::vec2 max = min + glyph.size / pixelsPerUnit;
+    const Rect& uv = glyph.uv;
+    mesh.AddQuad(glyph.texture, nullptr, std::nullopt,
+                 {BatchVertex{{min, 0}, uv.Min(), color},
+                  BatchVertex{{min.x, max.y, 0}, {uv.x, uv.y + uv.height}, color},
+                  BatchVertex{{max, 0}, uv.Max(), color},
+                  BatchVertex{{max.x, min.y, 0}, {uv.x + uv.width, uv.y}, color}});
 }
 
 }  // namespace engine

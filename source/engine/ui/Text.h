@@ -70,6 +70,8 @@ private:
     std::optional<float> WidthAt(float width, float size) const;
     bool Fits(const Rect& rect, float size) const;
     Arrangement Arrange(const Rect& rect) const;
+    void AddLetter(CanvasBatch& mesh, const TextLines::Letter& letter, const glm::vec2& pen,
+                   float size, float pixelsPerUnit) const;
 
     std::string m_text;
     std::shared_ptr<Font> m_font;

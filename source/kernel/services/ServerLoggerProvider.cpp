@@ -2,9 +2,8 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 #include "core/logging/CoreLogger.h"
+#include "core/utilities/StringExtensions.h"
 #include "engine/device/Application.h"
 #include "engine/device/Console.h"
 #include "engine/device/TcpClient.h"
@@ -17,12 +16,6 @@ namespace {
 
 constexpr const char* Module = "ServerLoggerProvider";
 constexpr const char* Source = "MorvaneLog";
-
-std::string Ascii(std::string text) {
-    std::replace_if(
-        text.begin(), text.end(), [](char c) { return static_cast<unsigned char>(c) > 127; }, '?');
-    return text;
-}
 
 // The logger keeps a provider by shared pointer, while a component belongs to its object: this
 // stands in for it, and still has the sinks when the component has gone.
@@ -88,9 +81,9 @@ LogSink ServerLoggerProvider::To(const char* severity, const LogSink& fallback) 
     return [connection = m_connection, passes = passthrough, severity, fallback](
                std::string_view module, std::string_view message) {
         if (connection->isHeld) {
-            const std::string line =
-                Ascii(fmt::format("+log|{}|{}|{}|{:.7g}:{}\r\n", Source, module, severity,
-                                  static_cast<float>(Clock::Time()), message));
+            const std::string line = StringExtensions::ToByteArray(
+                fmt::format("+log|{}|{}|{}|{:.7g}:{}\r\n", Source, module, severity,
+                            static_cast<float>(Clock::Time()), message));
             if (!connection->socket.Send(line))
                 Console::Log(fmt::format("{}: socket.Send fail {} the server takes nothing", Module,
                                          passes ? 1 : 2));
@@ -151,6 +144,7 @@ void ServerLoggerProvider::Fail(const std::string& text) {
 }
 
 void ServerLoggerProvider::Connect() {
+    if (!m_connection) return;  // not a debug build
     m_connection->socket.Close();
     m_connection->isHeld = false;
     CoreLogger::LogDebug(Module, "creating socket...");
@@ -162,7 +156,8 @@ void ServerLoggerProvider::Connect() {
         return Fail("failed to connect to socket: nobody answers at " + server.ToString());
     m_connection->isHeld = true;
     for (const std::string& module : CoreLogger::Modules())
-        if (!m_connection->socket.Send(Ascii(fmt::format("+node|{}|{}\r\n", module, Source))))
+        if (!m_connection->socket.Send(
+                StringExtensions::ToByteArray(fmt::format("+node|{}|{}\r\n", module, Source))))
             m_previousSinks.warning(Module, "failed to send registraion of module " + module);
     LogDebug()(Module, "provider set");
 }

@@ -9,7 +9,7 @@ void ConfigurationService::Init() {
 }
 
 std::string ConfigurationService::GetConfigParam(const std::string& key) const {
-    return _connConfig.ContainsKey(key) ? _connConfig[key].ToString() : "N/A";
+    return _connConfig.ContainsKey(key) ? _connConfig[key].ToString() : Missing;
 }
 
 }  // namespace game

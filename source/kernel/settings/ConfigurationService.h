@@ -13,7 +13,8 @@ public:
     void OnInjected() override { Init(); }
     void Init();
 
-    // "N/A" for what the document lacks.
+    // Stands for what the document lacks.
+    static constexpr const char* Missing = "N/A";
     std::string GetConfigParam(const std::string& key) const;
     std::string GetServerUrl() const { return GetConfigParam("server"); }
 

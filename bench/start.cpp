@@ -1,0 +1,73 @@
+#include <fmt/format.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdlib>
+#include <filesystem>
+#include <vector>
+
+namespace {
+
+struct Cost {
+    double passed = 1e9;  // milliseconds from a program's start to its end
+    double worked = 1e9;  // how long it kept the processor busy
+};
+
+Cost Run(std::vector<std::string> arguments) {
+    const auto begin = std::chrono::steady_clock::now();
+    const pid_t child = fork();
+    if (child == 0) {
+        std::vector<char*> texts;
+        for (std::string& argument : arguments) texts.push_back(argument.data());
+        texts.push_back(nullptr);
+        execv(texts[0], texts.data());
+        _exit(127);
+    }
+    int status = 0;
+    rusage use{};
+    wait4(child, &status, 0, &use);
+    const std::chrono::duration<double, std::milli> passed =
+        std::chrono::steady_clock::now() - begin;
+    if (status != 0) {
+        fmt::print(stderr, "{} failed\n", arguments[0]);
+        std::exit(1);
+    }
+    const auto milliseconds = [](const timeval& time) {
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_usec) / 1e3;
+    };
+    return {passed.count(), milliseconds(use.ru_utime) + milliseconds(use.ru_stime)};
+}
+
+// The quickest of several counts: the others were held up by the machine's other work.
+void Take(Cost& best, const Cost& one) {
+    best = {std::min(best.passed, one.passed), std::min(best.worked, one.worked)};
+}
+
+}  // namespace
+
+// From the start of the game to the end of its first frame, in an empty level, beside the least
+// that any program with a window needs.
+int main() {
+    const bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+    if (!hasDisplay) setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    const std::string data = std::filesystem::temp_directory_path() / "bench-start";
+    setenv("XDG_DATA_HOME", data.c_str(), 1);
+    setenv("XDG_CACHE_HOME", data.c_str(), 1);
+    Cost bare, game;
+    for (int i = 0; i < 15; ++i) {
+        Take(bare, Run({BUILD_FOLDER "/bench/bare_window"}));
+        Take(game, Run({BUILD_FOLDER "/wedding_game", "--level", "Empty", "--frames", "1"}));
+    }
+    const auto print = [](const char* name, const Cost& cost, const std::string& bound) {
+        fmt::print("{:30} {:6.1f} ms, {:6.1f} ms of them at work{}\n", name, cost.passed,
+                   cost.worked, bound);
+    };
+    print("bare window", bare, "");
+    print("first frame of an empty level", game, "");
+    print("above the bare window", {game.passed - bare.passed, game.worked - bare.worked},
+          fmt::format("; at most {} ms", hasDisplay ? 50 : 100));
+    std::filesystem::remove_all(data);
+}

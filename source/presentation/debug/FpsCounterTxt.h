@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/Namespace.h"
+#include "engine/object/Component.h"
+#include "presentation/debug/FrameRate.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game {
+
+// Shows the frames a second in the text on its object.
+class FpsCounterTxt : public Component {
+public:
+    void Describe(Fields& fields) override;
+    void OnCreate() override;
+    void OnFrame() override;
+
+    // In seconds.
+    float fpsUpdateInterval = 0.5f;
+
+private:
+    Ref<Text> m_text;
+    FrameRate m_rate;
+    float m_timeLeft = 0;
+};
+
+}  // namespace game
