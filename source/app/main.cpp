@@ -1,7 +1,5 @@
-#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <fmt/format.h>
-#include <png.h>
 
 #include <charconv>
 #include <chrono>
@@ -15,6 +13,9 @@
 #include "engine/device/Application.h"
 #include "engine/device/Console.h"
 #include "engine/device/Window.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Texture.h"
+#include "engine/resource/Files.h"
 #include "engine/routine/FrameLoop.h"
 
 using namespace game;
@@ -72,22 +73,9 @@ Wishes ReadArguments(const std::vector<std::string_view>& arguments) {
 }
 
 void SaveShot(const std::string& file) {
-    const int width = Application::ScreenWidth(), height = Application::ScreenHeight();
-    std::vector<unsigned char> pixels(static_cast<std::size_t>(width * height) * 4);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
-    glPixelStorei(GL_PACK_ALIGNMENT, 4);
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    // What lies behind the window is not part of the picture.
-    for (std::size_t i = 3; i < pixels.size(); i += 4) pixels[i] = 255;
-    png_image image{};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = static_cast<png_uint_32>(width);
-    image.height = static_cast<png_uint_32>(height);
-    image.format = PNG_FORMAT_RGBA;
-    // The rows come from the bottom up.
-    if (!png_image_write_to_file(&image, file.c_str(), 0, pixels.data(), -width * 4, nullptr))
-        throw std::runtime_error(
-            fmt::format("The picture {} can't be written: {}", file, image.message));
+    const auto picture = Painter::TakeScreenPicture();
+    if (!picture || !Files::Write(std::filesystem::absolute(file), picture->EncodePng()))
+        throw std::runtime_error(fmt::format("the picture {} can't be written.", file));
 }
 
 // Holds the loop back to the game's frame rate.
@@ -132,10 +120,7 @@ int Play(const Wishes& wishes) {
     EngineOptions options = App::Options(built / "content", built / "../../content");
     options.facts.platform = wishes.platform;
 
-    WindowOptions look;
-    look.title = options.facts.name;
-    look.smooth = !wishes.shot.empty();
-    Window window(look);
+    Window window({options.facts.name});
     const Engine engine(std::move(options));
     PlayFrames(window, wishes);
     if (Application::ExitCode() != 0) return Application::ExitCode();

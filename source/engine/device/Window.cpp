@@ -44,9 +44,9 @@ Window::Window(const WindowOptions& options)
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
-    const bool smooth = options.smooth || !m_hidden;
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, smooth ? 1 : 0);
-    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, smooth ? 4 : 0);
+    // Smooth edges, where somebody sees them: a driver that draws in software is slow at them.
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, m_hidden ? 0 : 1);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, m_hidden ? 0 : 4);
     const auto open = [&] {
         return SDL_CreateWindow(
             options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,

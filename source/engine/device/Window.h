@@ -12,9 +12,6 @@ struct WindowOptions {
     int height = 768;
     // Draws in software into memory, for machines without a display.
     bool hidden = false;
-    // Smooth edges, which cost a driver that draws in software much time; a visible window always
-    // has them.
-    bool smooth = true;
 };
 
 // The application's window with its drawing context. Without a display it is hidden, and everything

@@ -1,0 +1,50 @@
+#include "driver/Driver.h"
+
+#include <stdexcept>
+
+#include "engine/object/World.h"
+#include "engine/routine/FrameLoop.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr double FrameTime = 1.0 / 30;
+
+}  // namespace
+
+Driver::Driver(std::string level) : m_level(std::move(level)) {
+    Start();
+}
+
+void Driver::Start() {
+    setenv("XDG_DATA_HOME", (m_files.path / "data").c_str(), 1);
+    setenv("XDG_CACHE_HOME", (m_files.path / "cache").c_str(), 1);
+    m_engine.emplace(game::App::Options(BUILD_FOLDER "/content", PROJECT_FOLDER "/content"));
+    m_console.emplace();
+    game::App::Start(m_level);
+}
+
+void Driver::Restart() {
+    m_console.reset();
+    m_engine.reset();
+    Start();
+}
+
+void Driver::Step(int frames) {
+    while (frames-- > 0) FrameLoop::Step(FrameTime, false);
+}
+
+bool Driver::Until(const std::function<bool()>& condition, double seconds) {
+    for (double passed = 0; passed < seconds; passed += FrameTime) {
+        if (condition()) return true;
+        Step();
+    }
+    return condition();
+}
+
+SceneObject& Driver::Find(const std::string& name) {
+    const Ref<SceneObject> found = World::Find(name);
+    if (!found) throw std::runtime_error("There is no \"" + name + "\" in the game now.");
+    return *found;
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "app/App.h"
+#include "engine/object/SceneObject.h"
+#include "support/ConsoleLines.h"
+#include "support/ContentFolder.h"
+
+// The whole game in a test: its real content and start, frames stepped by hand, the player's files
+// in a folder of their own, no window. Player taps and drags in it (support/Player.h). For pictures
+// make a hidden engine::Window first; then engine::Painter takes them.
+class Driver {
+public:
+    explicit Driver(std::string level = game::App::FirstLevel);
+
+    // Frames of a thirtieth of a second, undrawn.
+    void Step(int frames = 1);
+    // Steps until the condition holds; false when it doesn't within so many seconds.
+    bool Until(const std::function<bool()>& condition, double seconds = 30);
+    // An active object by name or by a path of names. Raises an error that names it when there is
+    // none.
+    static engine::SceneObject& Find(const std::string& name);
+    // Ends the game and starts it again with what the player did so far.
+    void Restart();
+
+    // What the console said since the last start.
+    const ConsoleLines& Console() const { return *m_console; }
+
+private:
+    void Start();
+
+    std::string m_level;
+    ContentFolder m_files;
+    std::optional<engine::Engine> m_engine;
+    std::optional<ConsoleLines> m_console;
+};

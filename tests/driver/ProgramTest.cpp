@@ -1,0 +1,69 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+
+#include <array>
+#include <cstdio>
+
+#include "support/ContentFolder.h"
+
+namespace {
+
+struct Result {
+    int code;
+    std::string said;
+};
+
+Result Play(const std::string& command) {
+    std::FILE* pipe = popen((command + " 2>&1").c_str(), "r");
+    Result result{-1, ""};
+    std::array<char, 4096> part;
+    while (const std::size_t size = std::fread(part.data(), 1, part.size(), pipe))
+        result.said.append(part.data(), size);
+    result.code = WEXITSTATUS(pclose(pipe));
+    return result;
+}
+
+}  // namespace
+
+// Whatever is wrong around the game: a sentence that says what to do, and no crash.
+TEST(Program, SaysWhatIsWrong) {
+    const ContentFolder folder;
+    const std::string home =
+        "XDG_DATA_HOME=" + folder.path.string() + " XDG_CACHE_HOME=" + folder.path.string() + " ";
+    const struct {
+        const char *around, *options;
+        int code;
+        const char* says;
+    } cases[] = {
+        {"", "--help", 0, "usage: "},
+        {"", "--dance", 2, "There is no option --dance."},
+        {"", "--frames", 2, "--frames needs a value."},
+        {"", "--frames 3x", 2, "--frames needs a number above 0."},
+        {"", "--platform Toaster", 2, "There is no platform Toaster."},
+        {"", "--frames 3 --level Nowhere", 1, "Levels/Nowhere.level.json is missing"},
+        {"", "--frames 1 --level Empty --shot /proc/no.png", 1, "/proc/no.png can't be written"},
+        {"SDL_VIDEODRIVER=none", "--frames 3", 1, "The packages libegl-mesa0 and libgl1-mesa-dri"},
+        {"XDG_DATA_HOME=/proc/none", "--frames 3 --level Empty", 0,
+         "Make it writable, or name another folder in XDG_DATA_HOME."},
+    };
+    for (const auto& one : cases) {
+        const Result result = Play(home + "SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy " +
+                                  one.around + " " BUILD_FOLDER "/wedding_game " + one.options);
+        EXPECT_EQ(result.code, one.code) << one.around << one.options << "\n" << result.said;
+        EXPECT_THAT(result.said, testing::HasSubstr(one.says)) << one.around << one.options;
+    }
+}
+
+TEST(Program, NamesThePackagesThatItCantInstall) {
+    ContentFolder tools;
+    // No package is there, and none can be had.
+    for (const char* name : {"dpkg-query", "apt-get", "sudo"}) {
+        tools.Add(name, "#!/bin/sh\nexit 1\n");
+        std::filesystem::permissions(tools.path / name, std::filesystem::perms::owner_all);
+    }
+    const Result result =
+        Play("PATH=" + tools.path.string() + ":$PATH " PROJECT_FOLDER "/tools/setup release all");
+    EXPECT_EQ(result.code, 1);
+    EXPECT_THAT(result.said, testing::HasSubstr("could not be installed: build-essential cmake"));
+}
