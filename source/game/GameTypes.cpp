@@ -11,7 +11,9 @@
 #include "game/popups/GameShowRateUsCommand.h"
 #include "game/progress/GameJumpScore.h"
 #include "game/progress/GameProcessBarManager.h"
+#include "game/progress/SceneNextButton.h"
 #include "game/progress/SceneSendGift.h"
+#include "game/progress/SceneStepControl.h"
 #include "game/record/GameGoldModel.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/FNSceneBase.h"
@@ -74,6 +76,9 @@ void AddProgressTypes() {
     Types::Add<GameMoveStar>();
     Types::Add<GameJumpScore>();
     Types::Add<SceneSendGift>();
+    Types::Add<SceneNextButton>();
+    Types::Add<NextButtonShowControl>();
+    Types::Add<SceneStepControl>();
 }
 
 void BindGameData(BaseContext& context, IGameApplication&) {
@@ -109,6 +114,7 @@ void AddGameBindings() {
     AddLocal<ShowUISplashScreenSignal, HideUISplashScreenSignal>(GameBindings::CustomClass);
     ContextBindings::Add(GameBindings::CustomClass, BindRateUs);
     AddLocal<GameItemFinishSignal>(GameBindings::SceneSignal);
+    AddLocal<ShowPromptBubbleSignal, SceneStepSingal>(GameBindings::SceneSignal);
     AddLocal<ProcessBarAddSignal, SceneProcessSaveSignal, FNPopupViewCloseSignal,
              OnPopupClosedSingnal, NextButtonEnableSingal, NextButtonStateSingal>(
         GameBindings::SceneSignal);

@@ -26,6 +26,10 @@ class ProcessBarAddSignal : public Signal<int> {};
 enum class NextButtonState { Null = 0, Next = 1, Complete = 2 };
 class NextButtonEnableSingal : public Signal<bool> {};
 class NextButtonStateSingal : public Signal<NextButtonState> {};
+// The step that a scene of several steps has come to.
+class SceneStepSingal : public Signal<int> {};
+// A hint is to be shown now.
+class ShowPromptBubbleSignal : public Signal<> {};
 // Whether a rewarded video can be had has changed.
 class UpdateRvButtonSignal : public Signal<> {};
 class GameShowRateUsSignal : public Signal<> {};
