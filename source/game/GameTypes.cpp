@@ -23,6 +23,11 @@
 #include "game/scenes/SceneViews.h"
 #include "game/scenes/ScreenMaskControl.h"
 #include "game/ui/GameItemBaseDragButton.h"
+#include "game/widgets/EventTriggerListener.h"
+#include "game/widgets/PromptBubbleController.h"
+#include "game/widgets/SceneHelpers.h"
+#include "game/widgets/SceneRightMenu.h"
+#include "game/widgets/SmallWidgets.h"
 #include "kernel/ioc/ContextBindings.h"
 
 namespace game {
@@ -81,6 +86,20 @@ void AddProgressTypes() {
     Types::Add<SceneStepControl>();
 }
 
+void AddWidgetTypes() {
+    Types::Add<EventTriggerListener>();
+    Types::Add<SceneRightMenu>();
+    Types::Add<GuideCircle>();
+    Types::Add<CircularProgressBar>();
+    Types::Add<PromptBubbleController>();
+    Types::Add<CanvasCameraManager>();
+    Types::Add<SetRectTransformWidthByScreenWidth>();
+    Types::Add<AnimatorSoundEvent>();
+    Types::Add<DestroySelf>();
+    Types::Add<AnimationAutoDestory>();
+    Types::Add<ParticleAutoDestory>();
+}
+
 void BindGameData(BaseContext& context, IGameApplication&) {
     context.Injections().Bind<GameData>().ToValue(&GameData::Instance());
 }
@@ -98,6 +117,7 @@ void AddGameTypes() {
     AddControlTypes();
     AddDragTypes();
     AddProgressTypes();
+    AddWidgetTypes();
 }
 
 void AddGameBindings() {
@@ -115,6 +135,7 @@ void AddGameBindings() {
     ContextBindings::Add(GameBindings::CustomClass, BindRateUs);
     AddLocal<GameItemFinishSignal>(GameBindings::SceneSignal);
     AddLocal<ShowPromptBubbleSignal, SceneStepSingal>(GameBindings::SceneSignal);
+    AddLocal<ShowOrHideToolTipSignal>(GameBindings::CustomClass);
     AddLocal<ProcessBarAddSignal, SceneProcessSaveSignal, FNPopupViewCloseSignal,
              OnPopupClosedSingnal, NextButtonEnableSingal, NextButtonStateSingal>(
         GameBindings::SceneSignal);

@@ -5,6 +5,7 @@
 #include "engine/routine/Routine.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNLoad.h"
+#include "game/utilities/FNPosition.h"
 
 namespace game {
 
@@ -58,9 +59,7 @@ void SceneStepControl::RemoveListeners() {
 
 void SceneStepControl::InitTop() {
     if (!m_TopLeft || !m_TopRight || !m_Top) return;
-    glm::vec3 place = m_Top->GetPosition();
-    place.x = (m_TopLeft->GetPosition().x + m_TopRight->GetPosition().x) / 2;
-    m_Top->SetPosition(place);
+    FNPosition::Set_X(*m_Top, (m_TopLeft->GetPosition().x + m_TopRight->GetPosition().x) / 2);
 }
 
 void SceneStepControl::SetStepIndex(int index) {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "data/economy/AssetCategoryType.h"
 #include "engine/ioc/Signal.h"
 #include "engine/object/Color.h"
 #include "game/scenes/GameSceneID.h"
@@ -33,6 +34,8 @@ class ShowPromptBubbleSignal : public Signal<> {};
 // Whether a rewarded video can be had has changed.
 class UpdateRvButtonSignal : public Signal<> {};
 class GameShowRateUsSignal : public Signal<> {};
+
+class ShowOrHideToolTipSignal : public Signal<AssetCategoryType, bool> {};
 
 // Covers the screen with a colour within so many seconds, and uncovers it.
 class ShowUISplashScreenSignal : public Signal<Color, float> {};
