@@ -21,6 +21,7 @@
 #include "publishing/PublishingTypes.h"
 #include "social/SocialTypes.h"
 #include "wardrobe/WardrobeTypes.h"
+#include "wedding/WeddingTypes.h"
 
 namespace game {
 namespace {
@@ -86,6 +87,7 @@ void App::EnterRooms() {
     AddOnlineTypes();
     AddSocialTypes();
     AddWardrobeTypes();
+    AddWeddingTypes();
 
     AddKernelBindings();
     AddDataBindings();
@@ -94,6 +96,7 @@ void App::EnterRooms() {
     AddPublishingBindings();
     AddOnlineBindings();
     AddWardrobeBindings();
+    AddWeddingBindings();
     AddAppBindings();
     GameApplication::SetDefaults(std::make_shared<PlainServices>());
 }

@@ -121,6 +121,8 @@ void GameMainController::SetFingerEnable(bool enable) {
 }
 
 void GameMainController::ShowPopup(const std::string& name) {
+    // The one before may have made the ground clear.
+    ResetCommonMaskAlpha();
     m_PopManager->Add(std::make_shared<AppModalHandle>(name), true, false);
 }
 

@@ -1,0 +1,180 @@
+#include "wedding/map/MapSceneManager.h"
+
+#include <algorithm>
+
+#include "engine/object/Levels.h"
+#include "engine/routine/Routine.h"
+#include "game/analytics/FNBehavior.h"
+#include "game/data/GameData.h"
+#include "game/record/GameRecordStateModel.h"
+#include "game/scenes/GameMainController.h"
+#include "game/utilities/FNAction.h"
+#include "wedding/map/DailyGiftPopupView.h"
+
+namespace game {
+namespace {
+
+// How far the map may be moved while it is close, so that its edge stays off the screen.
+const glm::vec2 FarthestMove{550, 300};
+
+}  // namespace
+
+void MapSceneManager::Describe(Fields& fields) {
+    FNSceneBase::Describe(fields);
+    fields("mAnimTime", mAnimTime);
+    fields("mAnimScals", mAnimScals);
+    fields("mMapParent", mMapParent);
+    fields("m_FaceMorphIcon", m_FaceMorphIcon);
+    fields("m_MoreApp", m_MoreApp);
+    fields("m_TopLeft", m_TopLeft);
+    fields("m_TopRight", m_TopRight);
+    fields("m_BottomLeft", m_BottomLeft);
+    fields("m_FirstProcessMask", m_FirstProcessMask);
+}
+
+void MapSceneManager::OnFirstFrame() {
+    mFirstSetp1Finish = m_Record->GetBool("first_guide_step_001_finished");
+    mFirstSetp2Finish = m_Record->GetBool("first_guide_step_002_finished");
+    mFirstSetp3Finish = m_Record->GetBool("first_guide_step_003_finished");
+    // Before the base's start: in the first scene of a run that already lets the map arrive.
+    InitMapUiState();
+    FNSceneBase::OnFirstFrame();
+    SetUIEnable(mFirstSetp1Finish && mFirstSetp2Finish);
+}
+
+void MapSceneManager::SetUIEnable(bool enable) {
+    for (const Ref<SceneObject>& panel : {m_MoreApp, m_TopLeft, m_TopRight, m_BottomLeft})
+        if (panel) panel->SetActive(enable);
+    if (m_FirstProcessMask) m_FirstProcessMask->SetActive(!enable);
+}
+
+void MapSceneManager::InitMapUiState() {
+    mHouseButtons = mMapParent->GetComponentsInChildren<MapHouseButton>();
+    // Nobody lives in a house whose scene this game doesn't have.
+    std::erase_if(mHouseButtons, [](const Ref<MapHouseButton>& house) {
+        const bool isOpen = Levels::Exists(GameSceneIDExtensions::GetSceneName(house->SceneID()));
+        house->GetObject().SetActive(isOpen);
+        return !isOpen;
+    });
+    mLastHouseButton = FindHouse(m_GameData->lastSceneId);
+    if (!mLastHouseButton) mLastHouseButton = FindHouse(GameSceneID::WeddingCeremony);
+    if (!mLastHouseButton) return;
+    mMapParent->SetLocalScale(glm::vec3(mAnimScals));
+    mMapParent->SetLocalPosition(GetTargetPosition(*mLastHouseButton));
+}
+
+Ref<MapHouseButton> MapSceneManager::FindHouse(GameSceneID scene) const {
+    for (const Ref<MapHouseButton>& house : mHouseButtons)
+        if (house && house->SceneID() == scene) return house;
+    return nullptr;
+}
+
+GameSceneID MapSceneManager::NextGuidedScene() const {
+    if (!mFirstSetp1Finish) return GameSceneID::GownDesign;
+    if (!mFirstSetp2Finish) return GameSceneID::Dress_Groom;
+    if (!mFirstSetp3Finish) return GameSceneID::WeddingCeremony;
+    return GameSceneID::None;
+}
+
+void MapSceneManager::InitButton(FNButton& button) {
+    FNSceneBase::InitButton(button);
+    auto* house = dynamic_cast<MapHouseButton*>(&button);
+    if (!house) return;
+    if (house->SceneID() == GameSceneID::GownDesign) mGownDesige = &house->GetTransform();
+    if (house->SceneID() == GameSceneID::Dress_Groom) mGroomDress = &house->GetTransform();
+    // The house that the player is led to stands before the cover.
+    const bool isCovered = !mFirstSetp1Finish || !mFirstSetp2Finish;
+    if (isCovered && house->SceneID() == NextGuidedScene())
+        house->GetTransform().SetAsLastSibling();
+}
+
+glm::vec3 MapSceneManager::GetTargetPosition(const MapHouseButton& house) const {
+    const glm::vec2 middle = -glm::vec2(house.GetTransform().GetLocalPosition()) * mAnimScals;
+    return {glm::clamp(middle, -FarthestMove, FarthestMove), 0};
+}
+
+float MapSceneManager::ZoomTo(const glm::vec3& position, float scale) {
+    FNAction::MoveLocal(mMapParent->GetObject(), position, mAnimTime, Ease::OutQuad);
+    FNAction::ScaleTo(mMapParent->GetObject(), glm::vec3(scale), mAnimTime, Ease::OutQuad);
+    return mAnimTime;
+}
+
+void MapSceneManager::OnLoadingFinished() {
+    FNSceneBase::OnLoadingFinished();
+    StartRoutine(EnterMapAnim());
+}
+
+Routine MapSceneManager::EnterMapAnim() {
+    m_MainController->SetTouchEnable(false);
+    if (mLastHouseButton) ZoomTo(glm::vec3(0), 1);
+    co_yield Seconds(mAnimTime);
+    FirstGuideProcress();
+    m_MainController->SetTouchEnable(true);
+}
+
+void MapSceneManager::FirstGuideProcress() {
+    if (mFirstSetp1Finish && mFirstSetp2Finish) StartRoutine(ShowPopup());
+}
+
+void MapSceneManager::OnButtonClick(FNButton& button) {
+    auto* house = dynamic_cast<MapHouseButton*>(&button);
+    const GameSceneID guided = NextGuidedScene();
+    if (guided != GameSceneID::None && (!house || house->SceneID() != guided)) return;
+    if (house) return OnHouseButtonClick(*house);
+    switch (button.ButtonID()) {
+        case GameButtonID::WeddingBook:
+            ShowWeddingBook();
+            break;
+        case GameButtonID::FaceMorph:
+            FNBehavior::SetSceneState(SceneEnterEventType::From_Map_Click, GameSceneID::FaceMorph);
+            ChangeScene(GameSceneID::FaceMorph);
+            break;
+        default:
+            FNSceneBase::OnButtonClick(button);
+    }
+}
+
+void MapSceneManager::OnHouseButtonClick(MapHouseButton& house) {
+    FNBehavior::SetSceneState(SceneEnterEventType::From_Map_Click, house.SceneID());
+    StartRoutine(EnterSceneAnim(&house));
+}
+
+Routine MapSceneManager::EnterSceneAnim(Ref<MapHouseButton> house) {
+    m_MainController->SetTouchEnable(false);
+    const float seconds = ZoomTo(GetTargetPosition(*house), mAnimScals);
+    co_yield Seconds(seconds);
+    ChangeScene(house->SceneID());
+    // The switch that has begun unlocks touch at its end.
+    if (!GameMainController::CurrentSwitch()) m_MainController->SetTouchEnable(true);
+}
+
+void MapSceneManager::ShowWeddingBook() {
+    FNFlurry::Count("Scene_Entry", {"From_Other", "map_wedding_album", "0_Progress",
+                                    FNBehavior::DoneNumber()});
+    FNBehavior::SetSceneState(SceneEnterEventType::From_Other, GameSceneID::None);
+    m_MainController->ShowPopup("WeddingBookPopup");
+}
+
+Routine MapSceneManager::ShowPopup() {
+    if (!FNBehavior::FirstFlowFinished() && !m_Record->GetBool("InvitationCardShown"))
+        m_MainController->ShowPopup("DailyGiftCard");
+    while (m_MainController->isPopupShowing()) co_yield FrameEnd;
+    if (std::exchange(DailyGiftPopupView::canGoMain, false)) {
+        if (const Ref<MapHouseButton> ceremony = FindHouse(GameSceneID::WeddingCeremony)) {
+            FNBehavior::SetSceneState(SceneEnterEventType::From_Other,
+                                      GameSceneID::WeddingCeremony);
+            StartRoutine(EnterSceneAnim(ceremony));
+            co_return;
+        }
+    }
+    if (m_GameData->FinishRateusShowedLimit()) m_MainController->ShowPopup("RateUsPopup");
+    while (m_MainController->isPopupShowing()) co_yield FrameEnd;
+}
+
+void MapSceneManager::PlayEnd() {
+    mHouseButtons.clear();
+    mLastHouseButton = nullptr;
+    FNSceneBase::PlayEnd();
+}
+
+}  // namespace game

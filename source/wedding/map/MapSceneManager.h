@@ -1,0 +1,54 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/Image.h"
+#include "game/scenes/FNSceneBase.h"
+#include "wedding/map/MapHouseButton.h"
+
+namespace game {
+
+// The town between the activity scenes. A new player is led through three of its houses in a fixed
+// order; afterwards all are open. The map comes closer to a house that is entered, and draws back
+// from the one that was left.
+class MapSceneManager : public FNSceneBase {
+public:
+    void Describe(Fields& fields) override;
+    void OnFirstFrame() override;
+
+protected:
+    void InitButton(FNButton& button) override;
+    void OnLoadingFinished() override;
+    void PlayEnd() override;
+    void OnButtonClick(FNButton& button) override;
+
+private:
+    Routine EnterMapAnim();
+    Routine EnterSceneAnim(Ref<MapHouseButton> house);
+    Routine ShowPopup();
+
+    void SetUIEnable(bool enable);
+    void InitMapUiState();
+    void OnHouseButtonClick(MapHouseButton& house);
+    void ShowWeddingBook();
+    void FirstGuideProcress();
+    glm::vec3 GetTargetPosition(const MapHouseButton& house) const;
+    Ref<MapHouseButton> FindHouse(GameSceneID scene) const;
+    // The one that a new player is led to; None once all three have been entered.
+    GameSceneID NextGuidedScene() const;
+    // Moves the map layer, and gives the seconds that it takes.
+    float ZoomTo(const glm::vec3& position, float scale);
+
+    float mAnimTime = 0.8f;
+    float mAnimScals = 1.8f;
+    Ref<Transform> mMapParent;
+    Ref<Image> m_FaceMorphIcon;
+    Ref<SceneObject> m_MoreApp, m_TopLeft, m_TopRight, m_BottomLeft;
+    Ref<SceneObject> m_FirstProcessMask;
+    std::vector<Ref<MapHouseButton>> mHouseButtons;
+    Ref<MapHouseButton> mLastHouseButton;
+    Ref<Transform> mGownDesige, mGroomDress;
+    bool mFirstSetp1Finish = false, mFirstSetp2Finish = false, mFirstSetp3Finish = false;
+};
+
+}  // namespace game

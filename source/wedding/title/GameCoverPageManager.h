@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/animation/Animation.h"
+#include "game/scenes/FNSceneBase.h"
+#include "wardrobe/characters/FNCharacterManager.h"
+#include "wardrobe/characters/GestureSignals.h"
+
+namespace game {
+
+class CPAnimationData;
+
+// The title page: the first scene of a run. The couple plays there, and the start button leads to
+// the map.
+class GameCoverPageManager : public FNSceneBase {
+public:
+    void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
+
+protected:
+    void AddListeners() override;
+    void RemoveListeners() override;
+    void PlayStart() override;
+    bool OnBackButtonPress() override;
+
+private:
+    Routine KeepSignal(bool isFirstScene);
+    void LoadCharacter();
+    Ref<FNCharacterControl> Create(GameCharacterID id, const std::string& animator);
+    void OnTap(TapGesture gesture);
+
+    Ref<FNCharacterManager> m_CharacterManager;
+    Ref<TapGestureSignal> m_TapSignal;
+    Ref<GameKeepTransitionSignal> m_KeepSignal;
+    Ref<SceneObject> mSceneTransition;
+    Ref<Animation> m_StartBtnAnim;
+    Ref<FNCharacterControl> m_bride, m_groom;
+    std::shared_ptr<CPAnimationData> m_clips;
+};
+
+}  // namespace game
