@@ -4,6 +4,9 @@
 #include "game/analytics/MoreAppFlurry.h"
 #include "game/audio/FNSound.h"
 #include "game/data/GameData.h"
+#include "game/effects/FenuSkinnedMeshEffect.h"
+#include "game/effects/LoopingTweens.h"
+#include "game/effects/SelfRunning.h"
 #include "game/gold/GoldViews.h"
 #include "game/lists/FNScrollControl.h"
 #include "game/lists/FNScrollDragButton.h"
@@ -22,7 +25,9 @@
 #include "game/scenes/SceneSwitchControl.h"
 #include "game/scenes/SceneViews.h"
 #include "game/scenes/ScreenMaskControl.h"
+#include "game/ui/FenuNameButtonView.h"
 #include "game/ui/GameItemBaseDragButton.h"
+#include "game/ui/GameUIButtonView.h"
 #include "game/widgets/EventTriggerListener.h"
 #include "game/widgets/PromptBubbleController.h"
 #include "game/widgets/SceneHelpers.h"
@@ -65,7 +70,23 @@ void AddDragTypes() {
     Types::Add<FNScrollDragButton>();
 }
 
+void AddEffectTypes() {
+    Types::Add<TweenAlpha>();
+    Types::Add<TweenScale>();
+    Types::Add<TweenPosition>();
+    Types::Add<UIAutoTransform>();
+    Types::Add<UIAutoActive>();
+    Types::Add<SpriteAnimaton>();
+    Types::Add<RandomChangeMashColor>();
+    Types::Add<TextUnderLine>();
+    Types::Add<FNRotate>();
+    Types::Add<FenuSkinnedMeshEffect>();
+    Types::Add<DressItemParticleEffect>();
+}
+
 void AddControlTypes() {
+    Types::Add<FenuNameButtonView>();
+    Types::Add<GameUIButtonView>();
     Types::Add<FNButton>();
     Types::Add<FNToggleButton>();
     Types::Add<FNItemButton>();
@@ -109,6 +130,12 @@ void BindRateUs(BaseContext& context, IGameApplication&) {
     context.Commands().Bind<GameShowRateUsSignal>().To<GameShowRateUsCommand>();
 }
 
+void BindTouchAnimations(BaseContext& context, IGameApplication&) {
+    BindLocal<GameUITouchDownAnimationSignal, GameUITouchUpAnimationSignal>(context.Injections());
+    context.Commands().Bind<GameUITouchDownAnimationSignal>().To<GameUITouchDownAnimationCommand>();
+    context.Commands().Bind<GameUITouchUpAnimationSignal>().To<GameUITouchUpAnimationCommand>();
+}
+
 }  // namespace
 
 void AddGameTypes() {
@@ -116,6 +143,7 @@ void AddGameTypes() {
     AddPopupTypes();
     AddControlTypes();
     AddDragTypes();
+    AddEffectTypes();
     AddProgressTypes();
     AddWidgetTypes();
 }
@@ -133,9 +161,11 @@ void AddGameBindings() {
         GameBindings::CustomDatas);
     AddLocal<ShowUISplashScreenSignal, HideUISplashScreenSignal>(GameBindings::CustomClass);
     ContextBindings::Add(GameBindings::CustomClass, BindRateUs);
-    AddLocal<GameItemFinishSignal>(GameBindings::SceneSignal);
     AddLocal<ShowPromptBubbleSignal, SceneStepSingal>(GameBindings::SceneSignal);
     AddLocal<ShowOrHideToolTipSignal>(GameBindings::CustomClass);
+    ContextBindings::Add(GameBindings::CustomClass, BindTouchAnimations);
+    AddLocal<GameItemFinishSignal, GameCommonNameButtonSignal, HandleCommonNameButtonSignal>(
+        GameBindings::SceneSignal);
     AddLocal<ProcessBarAddSignal, SceneProcessSaveSignal, FNPopupViewCloseSignal,
              OnPopupClosedSingnal, NextButtonEnableSingal, NextButtonStateSingal>(
         GameBindings::SceneSignal);
