@@ -149,8 +149,8 @@ Routine MapSceneManager::EnterSceneAnim(Ref<MapHouseButton> house) {
 }
 
 void MapSceneManager::ShowWeddingBook() {
-    FNFlurry::Count("Scene_Entry", {"From_Other", "map_wedding_album", "0_Progress",
-                                    FNBehavior::DoneNumber()});
+    FNFlurry::Count("Scene_Entry",
+                    {"From_Other", "map_wedding_album", "0_Progress", FNBehavior::DoneNumber()});
     FNBehavior::SetSceneState(SceneEnterEventType::From_Other, GameSceneID::None);
     m_MainController->ShowPopup("WeddingBookPopup");
 }

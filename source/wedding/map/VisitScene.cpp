@@ -1,9 +1,11 @@
 #include "wedding/map/VisitScene.h"
 
-#include "engine/object/Levels.h"
+#include "engine/ioc/Injector.h"
 #include "game/analytics/FNBehavior.h"
+#include "game/data/GameData.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/ui/FNButton.h"
+#include "wardrobe/characters/FNSceneAnimationData.h"
 
 namespace game {
 
@@ -14,9 +16,19 @@ void VisitScene::Describe(Fields& fields) {
     fields("m_EndsFirstFlow", m_EndsFirstFlow);
 }
 
+void VisitScene::Inject(Injector& injector) {
+    FNSceneBase::Inject(injector);
+    injector(m_CharacterManager);
+}
+
 void VisitScene::PlayStart() {
     if (!m_VisitedKey.empty()) m_Record->SetData(m_VisitedKey, true);
     FNSceneBase::PlayStart();
+    const Ref<FNCharacterControl> bride = m_CharacterManager->MainCharacter;
+    if (!bride) return;
+    bride->Animation()->SetAnimationData(
+        std::make_shared<FNSceneAnimationData>(m_GameData->CA_Basic_Standby));
+    bride->Animation()->SwitchAnimation();
 }
 
 void VisitScene::PlayEnd() {

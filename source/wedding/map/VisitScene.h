@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/scenes/FNSceneBase.h"
+#include "wardrobe/characters/FNCharacterManager.h"
 
 namespace game {
 
@@ -9,6 +10,7 @@ namespace game {
 class VisitScene : public FNSceneBase {
 public:
     void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
 
 protected:
     void PlayStart() override;
@@ -16,6 +18,7 @@ protected:
     void OnButtonClick(FNButton& button) override;
 
 private:
+    Ref<FNCharacterManager> m_CharacterManager;
     std::string m_VisitedKey;
     GameSceneID m_NextStation = GameSceneID::Map;
     bool m_EndsFirstFlow = false;
