@@ -8,6 +8,8 @@
 #include "game/effects/LoopingTweens.h"
 #include "game/effects/SelfRunning.h"
 #include "game/gold/GoldViews.h"
+#include "game/guide/FNGuideManager.h"
+#include "game/guide/PromptBubbleManager.h"
 #include "game/lists/FNScrollControl.h"
 #include "game/lists/FNScrollDragButton.h"
 #include "game/popups/CommonPopups.h"
@@ -108,6 +110,9 @@ void AddProgressTypes() {
 }
 
 void AddWidgetTypes() {
+    Types::Add<FNGuideManager>();
+    Types::Add<FNGuideArea>();
+    Types::Add<PromptBubbleManager>();
     Types::Add<EventTriggerListener>();
     Types::Add<SceneRightMenu>();
     Types::Add<GuideCircle>();

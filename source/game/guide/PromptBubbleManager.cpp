@@ -1,0 +1,164 @@
+#include "game/guide/PromptBubbleManager.h"
+
+#include "core/utilities/Random.h"
+#include "engine/ioc/Injector.h"
+#include "engine/routine/Routine.h"
+#include "game/data/GameData.h"
+#include "game/scenes/GameMainController.h"
+#include "game/ui/FNButton.h"
+#include "game/ui/IGameItem.h"
+#include "game/utilities/FNAction.h"
+#include "game/utilities/FNLoad.h"
+#include "game/widgets/PromptBubbleController.h"
+
+namespace game {
+
+void PromptBubbleManager::Describe(Fields& fields) {
+    GameView::Describe(fields);
+    fields("m_MinRandomTime", m_MinRandomTime);
+    fields("m_MaxRandomTime", m_MaxRandomTime);
+    fields("mContinueTime", mContinueTime);
+    fields("autoPlay", autoPlay);
+}
+
+void PromptBubbleManager::Inject(Injector& injector) {
+    GameView::Inject(injector);
+    injector(m_MainCtrl);
+    injector(m_ShowBubbleSignal);
+    injector(m_SceneStatusSignal);
+}
+
+void PromptBubbleManager::AddListeners() {
+    GameView::AddListeners();
+    m_ShowBubbleSignal->AddListener(this, &PromptBubbleManager::RightNowPlay);
+    m_SceneStatusSignal->AddListener(this, &PromptBubbleManager::OnSceneStatusChange);
+    if (autoPlay) Play();
+}
+
+void PromptBubbleManager::RemoveListeners() {
+    GameView::RemoveListeners();
+    m_ShowBubbleSignal->RemoveListener(this, &PromptBubbleManager::RightNowPlay);
+    m_SceneStatusSignal->RemoveListener(this, &PromptBubbleManager::OnSceneStatusChange);
+}
+
+void PromptBubbleManager::OnEnable() {
+    GameView::OnEnable();
+    if (IsRegistered() && autoPlay) Play();
+}
+
+void PromptBubbleManager::OnDisable() {
+    GameView::OnDisable();
+    Stop(false);
+}
+
+void PromptBubbleManager::FindItems() {
+    mItemDic.emplace();
+    const Ref<Transform> root = GameMainController::SceneManagerRoot();
+    if (!root) return;
+    for (const Ref<IGameItem>& item : root->GetComponentsInChildren<IGameItem>()) {
+        const GameItemID id = item->ItemID();
+        Transform* picture = &item->ItemTrans();
+        // A pill lies in its box, which is what the player knows.
+        if (id == GameItemID::Clinic_Pill && picture->GetParent()) picture = picture->GetParent();
+        (*mItemDic)[id] = picture;
+    }
+    DropFinished();
+    for (const Ref<FNButton>& button : root->GetComponentsInChildren<FNButton>()) {
+        if (button->ButtonID() == GameButtonID::Grid_Next) mGrideNext = button;
+        if (button->ButtonID() == GameButtonID::Grid_Prev) mGridePrev = button;
+    }
+}
+
+// False when some items are no more: the scene has built its list anew.
+bool PromptBubbleManager::DropFinished() {
+    std::erase_if(*mItemDic, [](const auto& item) {
+        return GameData::Instance().GetCurSceneItemFinish(item.first);
+    });
+    return std::erase_if(*mItemDic, [](const auto& item) { return !item.second; }) == 0;
+}
+
+void PromptBubbleManager::OnSceneStatusChange(SceneStatus status) {
+    if (status == SceneStatus::Play)
+        Play();
+    else
+        Stop(false);
+}
+
+void PromptBubbleManager::Play() {
+    if (!m_cycle) Begin(true);
+}
+
+void PromptBubbleManager::RightNowPlay() {
+    Stop(false);
+    Begin(false);
+}
+
+void PromptBubbleManager::Begin(bool waits) {
+    if (!IsActive()) return;
+    // Set before the first step, which may end it again.
+    m_cycle.emplace();
+    const RoutineHandle cycle = StartRoutine(Cycle(waits));
+    if (m_cycle) m_cycle = cycle;
+}
+
+void PromptBubbleManager::Stop(bool loop) {
+    if (m_cycle) StopRoutine(*m_cycle);
+    m_cycle.reset();
+    if (mPromptCtrl) mPromptCtrl->GetObject().SetActive(false);
+    if (loop) Play();
+}
+
+Routine PromptBubbleManager::Cycle(bool waits) {
+    if (waits) co_yield Seconds(Random::Range(m_MinRandomTime, m_MaxRandomTime));
+    if (!mItemDic || !DropFinished()) FindItems();
+    while (GameMainController::SceneStaus() != SceneStatus::Play) co_yield Seconds(1);
+    if (!ShowBubble()) co_return;
+    co_yield Seconds(mContinueTime);
+    Stop(true);
+}
+
+bool PromptBubbleManager::ShowBubble() {
+    if (mItemDic->empty()) return false;
+    const auto item =
+        std::next(mItemDic->begin(), Random::Range(0, static_cast<int>(mItemDic->size())));
+    mCurTrans = item->second;
+    const Ref<Image> picture = mCurTrans ? mCurTrans->GetComponent<Image>() : nullptr;
+    const Ref<Camera> camera = GameMainController::UICamera();
+    if (!picture || !camera) return false;
+    if (!mPromptCtrl) {
+        mPromptCtrl = FNLoad::LoadResource<PromptBubbleController>("Prompt_Popup",
+                                                                   &camera->GetTransform(), true);
+        if (!mPromptCtrl) return false;
+        mPromptCtrl->onClick = Handler<>(this, &PromptBubbleManager::OnClick);
+    }
+    mPromptCtrl->SetSprite(picture->GetSprite());
+    mPromptCtrl->GetObject().SetActive(true);
+    return true;
+}
+
+void PromptBubbleManager::OnClick() {
+    Stop(false);
+    if (mCurTrans) StartRoutine(Wobble(mCurTrans, BringIntoView(*mCurTrans)));
+    Play();
+}
+
+float PromptBubbleManager::BringIntoView(const Transform& item) {
+    const Ref<Camera> camera = GameMainController::UICamera();
+    const float height = camera ? camera->WorldToViewport(item.GetPosition()).y : 0.5f;
+    const Ref<FNButton> button = height > 1 ? mGridePrev : height < 0 ? mGrideNext : nullptr;
+    if (!button) return 0;
+    button->onClick.Invoke(*button);
+    return 0.3f;
+}
+
+Routine PromptBubbleManager::Wobble(Ref<Transform> item, float delay) {
+    constexpr std::pair<float, float> Turns[] = {{-10, 0.1f}, {10, 0.2f}, {0, 0.1f}};
+    if (delay > 0) co_yield Seconds(delay);
+    for (const auto& [angle, seconds] : Turns) {
+        if (!item) co_return;
+        FNAction::RotateToZ(item->GetObject(), angle, seconds, Ease::Linear);
+        co_yield Seconds(seconds);
+    }
+}
+
+}  // namespace game

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "data/DataTypes.h"
+#include "game/GameTypes.h"
+#include "game/data/GameData.h"
+#include "game/scenes/GameMainController.h"
+#include "game/utilities/GameServices.h"
+#include "presentation/ModalFixture.h"
+#include "support/Player.h"
+
+namespace game {
+
+// A scene of the game that is being played, with its interface, and whatever a test puts on it.
+class SceneTest : public ModalFixture {
+protected:
+    ~SceneTest() override {
+        engine.reset();
+        GameMainController::Reset();
+    }
+
+    // The objects, as in a level file, on the interface of the scene.
+    void Play(const std::string& objects) {
+        WriteFile("Levels/MakeUp.level.json", R"({"objects": [{"name": "Scene", "children": [
+            {"template": "UI/SceneInterface", "children": [{"name": "Canvas_UI", "children": [)" +
+                                                  objects + "]}]}]}]}");
+        AddDataTypes();
+        AddGameTypes();
+        AddDataBindings();
+        AddGameBindings();
+        Start();
+        World::Instantiate(*Resources::Load<Template>("LocalFramework/GameMainController"),
+                           &kernel->Transform());
+        Enter("MakeUp");
+    }
+    void Enter(const std::string& level) {
+        GameMainController::ForgetScene();
+        Levels::Load(level);
+        Step(3);
+    }
+    static Ref<GameMainController> Controller() { return GameMainController::Instance(); }
+    template <class T>
+    static T& Find() {
+        const Ref<T> found = World::FindComponent<T>(true);
+        if (!found) throw std::runtime_error("The scene has no " + NameOf<T>() + ".");
+        return *found;
+    }
+    template <class T, class... A>
+    static void Tell(A... values) {
+        FindGameService<T>()->Dispatch(values...);
+    }
+};
+
+}  // namespace game
