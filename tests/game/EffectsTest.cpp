@@ -3,7 +3,6 @@
 #include "core/utilities/Random.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/SkinnedMeshRenderer.h"
-#include "engine/routine/Clock.h"
 #include "game/PlayStage.h"
 #include "game/effects/FenuSkinnedMeshEffect.h"
 #include "game/effects/LoopingTweens.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "data/DataTypes.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/resource/Resources.h"
@@ -9,7 +8,6 @@
 #include "game/data/GameData.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
-#include "presentation/PresentationTypes.h"
 #include "support/Player.h"
 #include "support/Stage.h"
 

@@ -104,11 +104,14 @@ bool FenuSkinnedMeshEffect::UpdateParticles(const Mesh& mesh, const glm::vec3& s
     for (Sparkle& each : mParticles) {
         Particle& particle = each.particle;
         if (particle.remaining <= 0) continue;
-        if (each.vertex < mesh.positions.size())
-            particle.position = (mesh.positions[each.vertex] - center) / scale;
         const float age = (particle.lifetime - particle.remaining) / particle.lifetime;
         const float height = particleSizeCurveOverLifetime.At(age).x;
         particle.size = height * each.fullSize;
+        if (each.vertex < mesh.positions.size())
+            particle.position = (mesh.positions[each.vertex] - center) / scale;
+        // Just above the cloth, which would hide half of it.
+        if (each.vertex < mesh.normals.size())
+            particle.position += mesh.normals[each.vertex] * (each.fullSize / 2);
         particle.color = {1, 1, 1, height};
         shown.push_back(particle);
         particle.remaining -= delta;
