@@ -196,6 +196,15 @@ std::vector<Clip> Common() {
     };
 }
 
+// Passers-by only walk and stand.
+std::vector<Clip> Walking() {
+    std::vector<Clip> clips = Common();
+    std::erase_if(clips, [](const Clip& clip) {
+        return clip.name != "com_standby" && !clip.name.starts_with("walk");
+    });
+    return clips;
+}
+
 std::vector<Clip> GownDesign() {
     return {
         Standing("com_standby", Lady, 3, {1.1f}),
@@ -492,7 +501,7 @@ const std::vector<ClipSet>& ClipSets() {
         };
         std::vector<ClipSet> all = {
             {"common_animator", Person::Bride, Common()},
-            {"map_bride_animator", Person::Bride, Common()},
+            {"map_bride_animator", Person::Bride, Walking()},
             {"gowndesign_animator", Person::Bride, GownDesign()},
             {"bride_spa_animator", Person::Bride, Face()},
             {"bride_makeup_animator", Person::Bride, Face()},

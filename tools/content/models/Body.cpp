@@ -30,13 +30,13 @@ facemap::Point TattooPlace() {
     return {place.x, place.y};
 }
 
-Mesh BodySkin(const Figure& figure) {
+Mesh BodySkin(const Figure& figure, int vertices) {
     const Build& b = figure.Measures();
     const Field body = [&](const glm::vec3& point) {
         return std::max(figure.Body(point), point.y - (b.head - 0.6f * b.headRadius));
     };
     const float wide = figure.Joint(Bone::HandL).x + b.hand * 1.3f;
-    Mesh mesh = Skin(body, {-wide, -0.01f, -0.16f}, {wide, b.head, 0.2f}, 0.0065f, 4200);
+    Mesh mesh = Skin(body, {-wide, -0.01f, -0.16f}, {wide, b.head, 0.2f}, 0.0065f, vertices);
     mesh.Each([](Vertex& vertex) {
         const glm::vec2 place = OnTexture(vertex.position);
         vertex.uv = {place.x, 1 - place.y};

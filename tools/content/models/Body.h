@@ -12,6 +12,6 @@ inline constexpr Colour LightSkin = Colour::Hex(0xFFFAF3);
 facemap::Point TattooPlace();
 
 // The naked body below the jaw, as a doll has it.
-Mesh BodySkin(const Figure& figure);
+Mesh BodySkin(const Figure& figure, int vertices = 3400);
 
 }  // namespace models

@@ -132,8 +132,8 @@ const std::vector<Garland>& Corsage(int design) {
     static const std::vector<Garland> designs[] = {
         {{Ornament::Rose, 9, -50, 60, 0.06f, 0.8f, 0.075f}},
         {{Ornament::Pearl, 16, 0, 340, 0.6f, 0.6f, 0.028f}},
-        {{Ornament::Daisy, 12, 0, 330, 0.82f, 0.82f, 0.07f},
-         {Ornament::Daisy, 9, 15, 345, 0.62f, 0.62f, 0.055f}},
+        {{Ornament::Daisy, 8, 0, 315, 0.82f, 0.82f, 0.095f},
+         {Ornament::Daisy, 7, 25, 335, 0.62f, 0.62f, 0.07f}},
         {{Ornament::Leaf, 12, 0, 330, 0.9f, 0.9f, 0.07f}},
         {{Ornament::Bow, 8, 0, 315, 0.74f, 0.74f, 0.13f}},
         {{Ornament::Heart, 5, -40, 40, 0.3f, 0.3f, 0.05f},
@@ -237,7 +237,8 @@ void AddDesignItems(std::vector<Item>& items) {
             {.turn = 20, .above = 18});
     const std::vector<Dye> four = {
         {}, {{"Cloth", palette::White}}, {{"Cloth", palette::Lilac}}, {{"Cloth", palette::Sun}}};
-    for (int design = 1; design <= 6; ++design) {
+    // The second and the fourth are never offered.
+    for (const int design : {1, 3, 5, 6}) {
         for (int bottom = 1; bottom < static_cast<int>(std::size(Bottoms)); ++bottom)
             add("corsage", design * 100 + bottom,
                 [=] { return MakeCorsage(design, Bottoms[bottom]); }, four, bottom == 1,

@@ -1,6 +1,7 @@
 #include "Gltf.h"
 
 #include <algorithm>
+#include <cmath>
 #include <fstream>
 #include <stdexcept>
 
@@ -83,6 +84,21 @@ int Gltf::AddValues(const std::vector<glm::vec4>& values) {
 int Gltf::AddValues(const std::vector<glm::mat4>& values) {
     return AddAccessor(values.data(), values.size() * sizeof values[0], Float, "MAT4",
                        values.size());
+}
+
+int Gltf::AddDirections(const std::vector<glm::vec3>& values) {
+    std::vector<std::int8_t> bytes;
+    for (const glm::vec3& value : values) {
+        for (int axis = 0; axis < 3; ++axis)
+            bytes.push_back(static_cast<std::int8_t>(std::lround(value[axis] * 127)));
+        bytes.push_back(0);  // each begins at a multiple of four
+    }
+    constexpr int Signed = 5120;
+    const int index = AddAccessor(bytes.data(), bytes.size(), Signed, "VEC3", values.size());
+    m_Root["accessors"][index]["normalized"] = true;
+    m_Root["bufferViews"][m_Root["accessors"][index]["bufferView"].get<int>()]["byteStride"] = 4;
+    m_Root["extensionsUsed"] = m_Root["extensionsRequired"] = {"KHR_mesh_quantization"};
+    return index;
 }
 
 int Gltf::AddPlaces(const std::vector<glm::vec3>& places) {

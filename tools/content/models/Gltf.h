@@ -35,6 +35,8 @@ public:
     int AddValues(const std::vector<glm::vec3>& values);
     int AddValues(const std::vector<glm::vec4>& values);
     int AddValues(const std::vector<glm::mat4>& values);
+    // Directions need little room: a byte for each axis.
+    int AddDirections(const std::vector<glm::vec3>& values);
     // With the box around them, which readers want for positions.
     int AddPlaces(const std::vector<glm::vec3>& places);
     // Four bytes for each vertex; shares are read as 0..1.

@@ -214,7 +214,7 @@ View Portrait() {
 void AddPortrait(Recipes& recipes) {
     recipes.push_back({"UI/bridegroom/hair/DUICON_bridegroom_hair_bg.png", "",
                        [](const std::filesystem::path& target) {
-                           Photograph(BaldHead(), Portrait(), 256, 256).Write(target);
+                           Photograph(BaldHead(), Portrait(), 256, 256).WriteSmall(target);
                        }});
 }
 

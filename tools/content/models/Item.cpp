@@ -111,7 +111,7 @@ void AddItem(Recipes& recipes, const Item& item) {
                            [=](const std::filesystem::path& target) {
                                Model model = sample->Get();
                                Colourise(model, shared->dyes[i]);
-                               Photograph(model, shared->view, 256, 256).Write(target);
+                               Photograph(model, shared->view, 256, 256).WriteSmall(target);
                            }});
     }
 }

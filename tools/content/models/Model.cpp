@@ -114,7 +114,7 @@ private:
             if (!joints.empty()) AddShares(vertex.weights, joints, bones, shares);
         }
         Json attributes = {{"POSITION", m_File.AddPlaces(places)},
-                           {"NORMAL", m_File.AddValues(normals)},
+                           {"NORMAL", m_File.AddDirections(normals)},
                            {"TEXCOORD_0", m_File.AddValues(uvs)}};
         if (detailed) attributes["TEXCOORD_1"] = m_File.AddValues(details);
         if (inked) attributes["COLOR_0"] = m_File.AddFours(colours, true);

@@ -2,9 +2,12 @@
 
 #include <png.h>
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdio>
 #include <fstream>
+#include <map>
 #include <stdexcept>
 
 namespace models {
@@ -83,34 +86,141 @@ void Picture::Place(const Picture& other, int x, int y) {
     }
 }
 
-std::vector<std::uint8_t> Picture::Png() const {
+std::vector<std::uint8_t> Picture::Bytes() const {
     std::vector<std::uint8_t> bytes;
     bytes.reserve(m_Pixels.size() * 4);
     for (const glm::vec4& pixel : m_Pixels)
         for (int i = 0; i < 4; ++i)
             bytes.push_back(
                 static_cast<std::uint8_t>(std::lround(glm::clamp(pixel[i], 0.0f, 1.0f) * 255)));
+    return bytes;
+}
 
-    png_image image{};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = static_cast<png_uint_32>(m_Width);
-    image.height = static_cast<png_uint_32>(m_Height);
-    image.format = PNG_FORMAT_RGBA;
+namespace {
+
+std::vector<std::uint8_t> Encode(png_image image, const void* pixels, const void* colours) {
     png_alloc_size_t size = 0;
-    if (!png_image_write_to_memory(&image, nullptr, &size, 0, bytes.data(), 0, nullptr))
+    if (!png_image_write_to_memory(&image, nullptr, &size, 0, pixels, 0, colours))
         throw std::runtime_error(image.message);
     std::vector<std::uint8_t> png(size);
-    if (!png_image_write_to_memory(&image, png.data(), &size, 0, bytes.data(), 0, nullptr))
+    if (!png_image_write_to_memory(&image, png.data(), &size, 0, pixels, 0, colours))
         throw std::runtime_error(image.message);
     png.resize(size);
     return png;
 }
 
-void Picture::Write(const std::filesystem::path& target) const {
-    const std::vector<std::uint8_t> png = Png();
+png_image Facts(int width, int height) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = static_cast<png_uint_32>(width);
+    image.height = static_cast<png_uint_32>(height);
+    image.format = PNG_FORMAT_RGBA;
+    return image;
+}
+
+void Save(const std::vector<std::uint8_t>& png, const std::filesystem::path& target) {
     std::ofstream file(target, std::ios::binary);
     file.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
     if (!file.flush()) throw std::runtime_error("can't write");
+}
+
+}  // namespace
+
+std::vector<std::uint8_t> Picture::Png() const {
+    return Encode(Facts(m_Width, m_Height), Bytes().data(), nullptr);
+}
+
+void Picture::Write(const std::filesystem::path& target) const {
+    Save(Png(), target);
+}
+
+namespace {
+
+using Pixel = std::array<std::uint8_t, 4>;
+
+// Colours that will share one place in a palette.
+struct Group {
+    std::vector<std::pair<Pixel, int>> colours;  // and how often each occurs
+    int axis = 0;
+    double spread = 0;  // along that axis, weighed by how much of the picture it is
+
+    void Measure() {
+        double total = 0;
+        for (const auto& [colour, count] : colours) total += count;
+        spread = -1;
+        for (int i = 0; i < 4; ++i) {
+            double sum = 0, squares = 0;
+            for (const auto& [colour, count] : colours) {
+                sum += count * static_cast<double>(colour[i]);
+                squares += count * static_cast<double>(colour[i]) * colour[i];
+            }
+            const double wide = squares - sum * sum / total;
+            if (wide <= spread) continue;
+            spread = wide;
+            axis = i;
+        }
+    }
+    Pixel Mean() const {
+        std::array<double, 4> sum{};
+        double total = 0;
+        for (const auto& [colour, count] : colours) {
+            for (int i = 0; i < 4; ++i) sum[i] += count * static_cast<double>(colour[i]);
+            total += count;
+        }
+        Pixel mean;
+        for (int i = 0; i < 4; ++i)
+            mean[i] = static_cast<std::uint8_t>(std::lround(sum[i] / total));
+        return mean;
+    }
+    // Parts at the mean of the widest axis.
+    Group Split() {
+        const int middle = Mean()[axis];
+        const auto upper = std::partition(colours.begin(), colours.end(), [&](const auto& entry) {
+            return entry.first[axis] <= middle;
+        });
+        Group other;
+        other.colours.assign(upper, colours.end());
+        colours.erase(upper, colours.end());
+        Measure();
+        other.Measure();
+        return other;
+    }
+};
+
+}  // namespace
+
+void Picture::WriteSmall(const std::filesystem::path& target) const {
+    const std::vector<std::uint8_t> bytes = Bytes();
+    std::vector<Pixel> pixels;
+    std::map<Pixel, int> counts;
+    for (std::size_t i = 0; i < bytes.size(); i += 4) {
+        pixels.push_back({bytes[i], bytes[i + 1], bytes[i + 2], bytes[i + 3]});
+        if (pixels.back()[3] == 0) pixels.back() = {};
+        ++counts[pixels.back()];
+    }
+    std::vector<Group> groups(1);
+    groups[0].colours.assign(counts.begin(), counts.end());
+    groups[0].Measure();
+    while (groups.size() < 256) {
+        const auto widest =
+            std::max_element(groups.begin(), groups.end(),
+                             [](const Group& a, const Group& b) { return a.spread < b.spread; });
+        if (widest->spread <= 0.5) break;
+        groups.push_back(widest->Split());
+    }
+    std::map<Pixel, std::uint8_t> places;
+    std::vector<Pixel> palette;
+    for (const Group& group : groups) {
+        for (const auto& entry : group.colours)
+            places[entry.first] = static_cast<std::uint8_t>(palette.size());
+        palette.push_back(group.Mean());
+    }
+    std::vector<std::uint8_t> chosen;
+    for (const Pixel& pixel : pixels) chosen.push_back(places[pixel]);
+    png_image image = Facts(m_Width, m_Height);
+    image.format = PNG_FORMAT_RGBA_COLORMAP;
+    image.colormap_entries = static_cast<png_uint_32>(palette.size());
+    Save(Encode(image, chosen.data(), palette.data()), target);
 }
 
 }  // namespace models

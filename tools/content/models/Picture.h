@@ -40,8 +40,12 @@ public:
 
     std::vector<std::uint8_t> Png() const;
     void Write(const std::filesystem::path& target) const;
+    // With at most 256 colours, which makes a much smaller file of a picture with flat areas.
+    void WriteSmall(const std::filesystem::path& target) const;
 
 private:
+    std::vector<std::uint8_t> Bytes() const;
+
     int m_Width, m_Height;
     std::vector<glm::vec4> m_Pixels;
 };

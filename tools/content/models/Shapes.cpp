@@ -125,10 +125,10 @@ Mesh Bow(float tails) {
     return bow;
 }
 
-Mesh Blossom(int petals, float open) {
+Mesh Blossom(int petals, float open, bool fine) {
     Mesh blossom;
     for (int i = 0; i < petals; ++i) {
-        Mesh petal = Ball({0, 0.27f, 0}, {0.18f, 0.22f, 0.06f}, 7, 4);
+        Mesh petal = Ball({0, 0.27f, 0}, {0.18f, 0.22f, 0.06f}, fine ? 7 : 5, fine ? 4 : 3);
         const float angle = Turn * static_cast<float>(i) / static_cast<float>(petals);
         glm::mat4 place = glm::rotate(glm::mat4(1), angle, glm::vec3(0, 0, 1));
         place = glm::rotate(place, (1 - open) * 1.2f, glm::vec3(1, 0, 0));

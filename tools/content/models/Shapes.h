@@ -34,7 +34,8 @@ Mesh Ring(const glm::vec3& middle, const glm::vec3& axis, float radius, float th
 
 // Things to sew on. They lie in the x-y plane around the origin, facing z, about one unit wide.
 Mesh Bow(float tails);
-Mesh Blossom(int petals, float open);
+// With fewer faces when it is sewn on in numbers.
+Mesh Blossom(int petals, float open, bool fine = true);
 Mesh Leaf();
 Mesh Heart();
 Mesh Star();

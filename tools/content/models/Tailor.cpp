@@ -431,21 +431,21 @@ Mesh Tailor::Gloves(float from, bool fingers, float lift) const {
     return both.Carry([&](const glm::vec3& point) { return m_Figure.Carry(point); });
 }
 
-Mesh Make(Ornament kind) {
+Mesh Make(Ornament kind, bool fine) {
     switch (kind) {
         case Ornament::None:
             return {};
         case Ornament::Rose: {
-            Mesh rose = Blossom(5, 0.85f);
-            Mesh inner = Blossom(4, 0.45f);
+            Mesh rose = Blossom(5, 0.85f, fine);
+            Mesh inner = Blossom(fine ? 4 : 3, 0.45f, fine);
             rose.Add(inner.Move(
                 glm::scale(glm::translate(glm::mat4(1), {0, 0, 0.08f}), glm::vec3(0.68f))));
-            rose.Add(Ball({0, 0, 0.17f}, glm::vec3(0.1f), 8, 5));
+            rose.Add(Ball({0, 0, 0.17f}, glm::vec3(0.1f), 6, 4));
             return rose;
         }
         case Ornament::Daisy: {
-            Mesh daisy = Blossom(6, 1);
-            daisy.Add(Ball({0, 0, 0.04f}, {0.15f, 0.15f, 0.09f}, 8, 5));
+            Mesh daisy = Blossom(6, 1, fine);
+            daisy.Add(Ball({0, 0, 0.04f}, {0.15f, 0.15f, 0.09f}, 7, 4));
             return daisy;
         }
         case Ornament::Bow:
@@ -476,8 +476,8 @@ Mesh Tailor::Sewn(const SkirtCut& cut, const Garland& garland, float lift) const
             OnSkirt(cut, turn + 0.05f, down, lift) - OnSkirt(cut, turn - 0.05f, down, lift);
         const glm::vec3 below = OnSkirt(cut, turn, std::min(down + 0.03f, 1.0f), lift) -
                                 OnSkirt(cut, turn, std::max(down - 0.03f, 0.0f), lift);
-        all.Add(Sewn(Make(garland.kind), place, glm::cross(below, aside), garland.size * Scale(),
-                     m_Figure.CarrySkirt(place, cut.silhouette.loose),
+        all.Add(Sewn(Make(garland.kind, garland.count < 4), place, glm::cross(below, aside),
+                     garland.size * Scale(), m_Figure.CarrySkirt(place, cut.silhouette.loose),
                      1.3f * static_cast<float>(i % 3)));
     }
     return all;

@@ -114,6 +114,7 @@ private:
     const Figure& m_Figure;
 };
 
-Mesh Make(Ornament kind);
+// A fine one for where few are seen closely.
+Mesh Make(Ornament kind, bool fine = true);
 
 }  // namespace models
