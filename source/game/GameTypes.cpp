@@ -30,6 +30,8 @@
 #include "game/ui/FenuNameButtonView.h"
 #include "game/ui/GameItemBaseDragButton.h"
 #include "game/ui/GameUIButtonView.h"
+#include "game/texts/GameLocalization.h"
+#include "game/texts/LocalizedViews.h"
 #include "game/widgets/EventTriggerListener.h"
 #include "game/widgets/PromptBubbleController.h"
 #include "game/widgets/SceneHelpers.h"
@@ -113,6 +115,8 @@ void AddWidgetTypes() {
     Types::Add<FNGuideManager>();
     Types::Add<FNGuideArea>();
     Types::Add<PromptBubbleManager>();
+    Types::Add<GameUILocalizeView>();
+    Types::Add<GameLogoUILocalize>();
     Types::Add<EventTriggerListener>();
     Types::Add<SceneRightMenu>();
     Types::Add<GuideCircle>();
@@ -159,6 +163,7 @@ void AddGameBindings() {
     FNSound::Reset();
     FNBehavior::Reset();
     GameMainController::Reset();
+    GameLocalization::Reset();
 
     AddLocal<GameRecordStateModel, GameGoldModel>(GameBindings::StateModels);
     ContextBindings::Add(GameBindings::CustomDatas, BindGameData);
