@@ -1,23 +1,35 @@
 #include "wardrobe/characters/FNCharacterBoneControl.h"
 
+#include <algorithm>
+
+#include "engine/device/Console.h"
 #include "engine/render/Camera.h"
 #include "game/scenes/GameMainController.h"
 
 namespace game {
 
-void FNCharacterBoneControl::Describe(Fields& fields) {
-    Component::Describe(fields);
-    fields("MainBone", MainBone);
-    fields("Neck", Neck);
-    fields("Body_Center", Body_Center);
-    fields("personalGlass", personalGlass);
-    fields("personalWing", personalWing);
-    fields("personalBag", personalBag);
-    fields("walkWanBag", walkWanBag);
-    fields("walkTiBag", walkTiBag);
-    fields("HandBone", HandBone);
-    fields("rightHand", rightHand);
-    fields("RingFinger", RingFinger);
+void FNCharacterBoneControl::OnCreate() {
+    const auto bones = GetComponentsInChildren<Transform>(true);
+    const auto find = [&](Ref<Transform>& place, std::string_view name) {
+        const auto bone = std::find_if(bones.begin(), bones.end(), [&](const Ref<Transform>& one) {
+            return one->GetName() == name;
+        });
+        if (bone != bones.end())
+            place = *bone;
+        else
+            Console::Error(fmt::format("{} has no {}", GetName(), name));
+    };
+    find(MainBone, "Bip001");
+    find(Neck, "Bip001 Neck1");
+    find(Body_Center, "Point Center");
+    find(personalGlass, "Point Glass");
+    find(personalWing, "Point Wing");
+    find(personalBag, "Point Bag");
+    find(walkWanBag, "Point Walk Wan");
+    find(walkTiBag, "Point Walk Ti");
+    find(HandBone, "Point Hand");
+    find(rightHand, "Point Right Hand");
+    find(RingFinger, "Point Ring");
 }
 
 glm::vec3 FNCharacterBoneControl::BodyMiddlePos() const {

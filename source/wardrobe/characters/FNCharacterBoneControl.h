@@ -6,10 +6,10 @@
 namespace game {
 
 // The bones and places of a character where things are held, hung or followed. It lies on the
-// skeleton, and every place is set in the character's template.
+// skeleton, whose model has them under fixed names.
 class FNCharacterBoneControl : public Component {
 public:
-    void Describe(Fields& fields) override;
+    void OnCreate() override;
 
     Ref<Transform> MainBone, Neck, Body_Center;
     Ref<Transform> personalGlass, personalWing, personalBag;

@@ -22,7 +22,9 @@ void FNCharacterDress::OnCreate() {
 
 // Before any clothes come, whose own bones have the same names.
 void FNCharacterDress::CaptureBones() {
-    if (m_bones.empty()) m_bones = GetComponentsInChildren<Transform>(true);
+    if (!m_bones.empty()) return;
+    m_bones = GetComponentsInChildren<Transform>(true);
+    PutOnLayer(GetTransform(), GetObject().GetLayer());
 }
 
 void FNCharacterDress::SetType(GameCharacterID id) {
