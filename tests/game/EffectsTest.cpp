@@ -44,7 +44,8 @@ TEST(Effects, SparklesFollowTheMeshAndGo) {
     ASSERT_FALSE(system->GetParticles().empty());
     for (const Particle& particle : system->GetParticles()) {
         const glm::vec3 place = system->GetTransform().ToWorld(particle.position);
-        EXPECT_TRUE(glm::distance(place, {2, 6, 0}) < 1e-4f || glm::length(place) < 1e-4f);
+        // They stand above the cloth by half of their full size, which is 0.09 at most.
+        EXPECT_LT(std::min(glm::distance(place, {2, 6, 0}), glm::length(place)), 0.1f);
         EXPECT_GT(particle.size, 0);
     }
     // For a moment there is nothing to be seen of her.

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include <glm/geometric.hpp>
+
 #include "core/utilities/Random.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/SkinnedMeshRenderer.h"
@@ -109,9 +111,11 @@ bool FenuSkinnedMeshEffect::UpdateParticles(const Mesh& mesh, const glm::vec3& s
         particle.size = height * each.fullSize;
         if (each.vertex < mesh.positions.size())
             particle.position = (mesh.positions[each.vertex] - center) / scale;
-        // Just above the cloth, which would hide half of it.
-        if (each.vertex < mesh.normals.size())
-            particle.position += mesh.normals[each.vertex] * (each.fullSize / 2);
+        // Just above the cloth, which would hide half of it. Normals grow with the wearer.
+        const glm::vec3 up =
+            each.vertex < mesh.normals.size() ? mesh.normals[each.vertex] : glm::vec3(0);
+        if (const float length = glm::length(up); length > 0)
+            particle.position += up * (each.fullSize / 2 / length);
         particle.color = {1, 1, 1, height};
         shown.push_back(particle);
         particle.remaining -= delta;
