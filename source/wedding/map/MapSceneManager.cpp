@@ -6,6 +6,7 @@
 #include "engine/routine/Routine.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/data/GameData.h"
+#include "game/guide/FNGuideManager.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNAction.h"
@@ -13,6 +14,10 @@
 
 namespace game {
 namespace {
+
+bool HasLevel(GameSceneID scene) {
+    return Levels::Exists(GameSceneIDExtensions::GetSceneName(scene));
+}
 
 // How far the map may be moved while it is close, so that its edge stays off the screen.
 const glm::vec2 FarthestMove{550, 300};
@@ -52,7 +57,7 @@ void MapSceneManager::InitMapUiState() {
     mHouseButtons = mMapParent->GetComponentsInChildren<MapHouseButton>();
     // Nobody lives in a house whose scene this game doesn't have.
     std::erase_if(mHouseButtons, [](const Ref<MapHouseButton>& house) {
-        const bool isOpen = Levels::Exists(GameSceneIDExtensions::GetSceneName(house->SceneID()));
+        const bool isOpen = HasLevel(house->SceneID());
         house->GetObject().SetActive(isOpen);
         return !isOpen;
     });
@@ -78,6 +83,8 @@ GameSceneID MapSceneManager::NextGuidedScene() const {
 
 void MapSceneManager::InitButton(FNButton& button) {
     FNSceneBase::InitButton(button);
+    if (button.ButtonID() == GameButtonID::FaceMorph)
+        button.GetObject().SetActive(HasLevel(GameSceneID::FaceMorph));
     auto* house = dynamic_cast<MapHouseButton*>(&button);
     if (!house) return;
     if (house->SceneID() == GameSceneID::GownDesign) mGownDesige = &house->GetTransform();
@@ -113,7 +120,13 @@ Routine MapSceneManager::EnterMapAnim() {
 }
 
 void MapSceneManager::FirstGuideProcress() {
-    if (mFirstSetp1Finish && mFirstSetp2Finish) StartRoutine(ShowPopup());
+    const Ref<MapHouseButton> next = FindHouse(NextGuidedScene());
+    // It also beckons by itself: on the last step no hand shows the way.
+    if (next) FNAction::ScalePingPongTo(next->GetObject(), glm::vec3(1.06f), 0.7f, Ease::InOutSine);
+    if (mFirstSetp1Finish && mFirstSetp2Finish)
+        StartRoutine(ShowPopup());
+    else if (const Ref<Transform>& house = mFirstSetp1Finish ? mGroomDress : mGownDesige)
+        GameMainController::Guide()->ShowHandClick(house->GetPosition());
 }
 
 void MapSceneManager::OnButtonClick(FNButton& button) {
@@ -135,6 +148,7 @@ void MapSceneManager::OnButtonClick(FNButton& button) {
 }
 
 void MapSceneManager::OnHouseButtonClick(MapHouseButton& house) {
+    GameMainController::Guide()->Hide();
     FNBehavior::SetSceneState(SceneEnterEventType::From_Map_Click, house.SceneID());
     StartRoutine(EnterSceneAnim(&house));
 }

@@ -23,9 +23,11 @@ AnimationPtr CPAnimationData::GetNextAnimData() {
 
 AnimationPtr CPAnimationData::GetTouchData(CharacterPart) {
     m_isApart = true;
+    StopKissing();
     return m_Touch;
 }
 
+// Nobody goes on alone when the other one is touched.
 void CPAnimationData::StopKissing() {
     for (const Ref<FNCharacterAnimation>& one : {m_bride, m_groom})
         if (one && one->CurrAnimData() == m_PoseData.front()) one->PlayAnimation(m_StandBy);

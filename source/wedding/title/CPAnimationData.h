@@ -15,11 +15,10 @@ public:
 
     AnimationPtr GetNextAnimData() override;
     AnimationPtr GetTouchData(CharacterPart part) override;
-    // Nobody goes on kissing when the other one was touched.
-    void StopKissing();
 
 private:
     void RandomList();
+    void StopKissing();
     AnimationPtr StartTogether();
 
     Ref<FNCharacterAnimation> m_bride, m_groom;

@@ -57,15 +57,17 @@ void GameCoverPageManager::LoadCharacter() {
     m_groom = Create(GameCharacterID::Bridgroom, "groom_cover_animator");
     m_bride = Create(GameCharacterID::Bridge, "bride_cover_animator");
     if (!m_bride || !m_groom) return;
-    m_clips = std::make_shared<CPAnimationData>(m_bride->Animation(), m_groom->Animation());
+    const auto clips =
+        std::make_shared<CPAnimationData>(m_bride->Animation(), m_groom->Animation());
     for (const Ref<FNCharacterControl>& one : {m_bride, m_groom})
-        one->Animation()->SetAnimationData(m_clips);
+        one->Animation()->SetAnimationData(clips);
     m_bride->Animation()->SwitchAnimation();
     m_groom->Animation()->SwitchAnimation();
 }
 
 void GameCoverPageManager::OnTap(TapGesture) {
-    if (m_clips && (m_bride->PlayTouch() || m_groom->PlayTouch())) m_clips->StopKissing();
+    for (const Ref<FNCharacterControl>& one : {m_bride, m_groom})
+        if (one && one->PlayTouch()) return;
 }
 
 Routine GameCoverPageManager::KeepSignal(bool isFirstScene) {

@@ -7,8 +7,6 @@
 
 namespace game {
 
-class CPAnimationData;
-
 // The title page: the first scene of a run. The couple plays there, and the start button leads to
 // the map.
 class GameCoverPageManager : public FNSceneBase {
@@ -34,7 +32,6 @@ private:
     Ref<SceneObject> mSceneTransition;
     Ref<Animation> m_StartBtnAnim;
     Ref<FNCharacterControl> m_bride, m_groom;
-    std::shared_ptr<CPAnimationData> m_clips;
 };
 
 }  // namespace game
