@@ -13,6 +13,8 @@
 #include "data/DataTypes.h"
 #include "engine/device/Console.h"
 #include "game/GameTypes.h"
+#include "game/texts/GameLanguage.h"
+#include "game/texts/GameLocalization.h"
 #include "kernel/KernelTypes.h"
 #include "kernel/ioc/ContextBindings.h"
 #include "kernel/settings/VeskSettingsData.h"
@@ -103,6 +105,9 @@ void App::EnterRooms() {
 
 std::shared_ptr<LevelLoad> App::Start(const std::string& level) {
     EnterRooms();
+    // The device's language, whatever was spoken here before.
+    GameLocalization::localizationHasBeenSet(true);
+    GameLocalization::language(GameLanguages::GetTextName(GameLanguages::OfDevice()));
     return Levels::Load(level);
 }
 

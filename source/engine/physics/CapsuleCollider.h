@@ -9,6 +9,9 @@ class CapsuleCollider : public Collider {
 public:
     void Describe(Fields& fields) override;
 
+    const glm::vec3& GetCenter() const { return m_center; }
+    void SetCenter(const glm::vec3& center) { m_center = center; }
+
 protected:
     bool CastLocal(const Ray& ray, float distance, LocalHit& hit) const override;
 
