@@ -1,6 +1,8 @@
 #pragma once
 
 #include "data/DataTypes.h"
+#include "engine/object/Template.h"
+#include "engine/resource/Resources.h"
 #include "game/GameTypes.h"
 #include "game/data/GameData.h"
 #include "game/scenes/GameMainController.h"
@@ -20,7 +22,7 @@ protected:
 
     // The objects, as in a level file, on the interface of the scene.
     void Play(const std::string& objects) {
-        WriteFile("Levels/MakeUp.level.json", R"({"objects": [{"name": "Scene", "children": [
+        WriteFile("Levels/MakeUp.level.json", R"({"objects": [{"name": "Scene", "components": [{"type": "FNSceneBase"}], "children": [
             {"template": "UI/SceneInterface", "children": [{"name": "Canvas_UI", "children": [)" +
                                                   objects + "]}]}]}]}");
         AddDataTypes();
@@ -28,8 +30,10 @@ protected:
         AddDataBindings();
         AddGameBindings();
         Start();
-        World::Instantiate(*Resources::Load<Template>("LocalFramework/GameMainController"),
-                           &kernel->Transform());
+        const auto controller = Resources::Load<Template>("LocalFramework/GameMainController");
+        BindValue(FindGameContext()->Injections(),
+                  World::Instantiate(*controller, &kernel->Transform())
+                      .GetComponent<GameMainController>());
         Enter("MakeUp");
     }
     void Enter(const std::string& level) {
