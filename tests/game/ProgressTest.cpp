@@ -3,6 +3,7 @@
 #include "core/utilities/Random.h"
 #include "game/SceneFixture.h"
 #include "game/progress/GameProcessBarManager.h"
+#include "game/progress/SceneNextButton.h"
 #include "game/progress/SceneSendGift.h"
 
 namespace game {
@@ -81,6 +82,42 @@ TEST_F(ProgressTest, KeepsWhatIsStillOnItsWay) {
     Bar().SetValue(100);
     Tell<SceneProcessSaveSignal>();
     EXPECT_EQ(data.SceneValue + data.SceneValue_Unpick, 0);
+}
+
+TEST_F(ProgressTest, LeadsOnAndShowsTheSteps) {
+    Play(R"({"template": "UI/NextButton"}, {"template": "UI/CakeStepBar"})");
+    SceneNextButton& next = Find<SceneNextButton>();
+    const Image& picture = *next.GetComponent<Image>();
+    Tell<NextButtonEnableSingal>(false);
+    EXPECT_FALSE(next.GetObject().IsActive());
+    Tell<NextButtonStateSingal>(NextButtonState::Complete);
+    EXPECT_TRUE(next.GetObject().IsActive());
+    EXPECT_EQ(picture.GetSprite()->GetName(), "common_duihao");
+    Tell<NextButtonEnableSingal>(false);
+    Tell<NextButtonStateSingal>(NextButtonState::Complete);
+    EXPECT_FALSE(next.GetObject().IsActive());
+
+    const auto width = [] {
+        return World::Find("Bar")->GetComponent<RectTransform>()->GetSize().x;
+    };
+    Tell<SceneStepSingal>(0);
+    Step(10);
+    EXPECT_EQ(width(), 40);
+    Tell<SceneStepSingal>(2);
+    Step(10);
+    EXPECT_LT(width(), 272);
+    Tell<SceneStepSingal>(1);  // in the middle
+    Step(60);
+    EXPECT_EQ(width(), 156);
+    EXPECT_FALSE(World::Find("Step2/Icon"));
+    Tell<SceneStepSingal>(6);  // there is none
+    Tell<SceneStepSingal>(-1);
+    EXPECT_FALSE(World::Find("Bar"));
+
+    next.SetNextSceneID(GameSceneID::Map);
+    next.SetNextButtonEnable(true);
+    Player::Tap(next.GetObject());
+    EXPECT_EQ(GameData::Instance().CurSceneID(), GameSceneID::Map);
 }
 
 }  // namespace
