@@ -14,6 +14,7 @@
 #include "presentation/debug/HUDFPS.h"
 #include "presentation/debug/IDebugServices.h"
 #include "presentation/debug/OnSceneUnloadCrashTools.h"
+#include "presentation/debug/StoreTestSuite.h"
 #include "presentation/debug/TestSuiteView.h"
 #include "presentation/input/CameraMovementData.h"
 #include "presentation/input/GestureController.h"
@@ -85,6 +86,7 @@ void AddDebugTypes() {
     Types::Add<FpsCounterTxt>();
     Types::Add<HUDFPS>();
     Types::Add<OnSceneUnloadCrashTools>();
+    Types::Add<StoreTestSuite, TestSuite>();
     Types::Add<TestCaseView>();
     Types::Add<TestSuiteView>();
 }

@@ -21,6 +21,7 @@
 #include "presentation/debug/HUDFPS.h"
 #include "presentation/debug/IDebugServices.h"
 #include "presentation/debug/LatencyData.h"
+#include "presentation/debug/StoreTestSuite.h"
 #include "presentation/debug/TestSuiteView.h"
 #include "support/Player.h"
 
@@ -54,6 +55,15 @@ public:
         AddTest(report(false), "Drain", "empty");
         AddTest(report(true), "Buy", "costs", false, "no money");
     }
+};
+
+class FakeStore : public Object, public IStoreManager {
+public:
+    Promise<BuyItemResult> BuyItem(const std::string&, CurrencyType) override { return {}; }
+    Promise<BuyItemResult> BuyItemGroup(const std::string&) override { return {}; }
+    bool AnyItemAvailableToBuy(CurrencyType) override { return isAny; }
+
+    bool isAny = false;
 };
 
 class DebugTest : public KernelTest {
@@ -196,6 +206,22 @@ TEST_F(DebugTest, RunsTheChecksOfAService) {
     EXPECT_FALSE(World::Find("Rows"));
     Player::Tap("Teams");  // nobody has such checks
     EXPECT_TRUE(Saw("There is no TeamsTestSuite to show."));
+}
+
+TEST_F(DebugTest, AsksTheStoreWhetherItHasAnything) {
+    FakeStore store;
+    Context::Root()->Injections().Bind<IStoreManager>().ToValue(&store);
+    StoreTestSuite suite;
+    Context::Root()->Inject(suite);
+    ASSERT_EQ(suite.tests.size(), 1u);
+    std::string answers;
+    for (const bool isAny : {false, true}) {
+        store.isAny = isAny;
+        suite.tests[0]->Run(Handler<const TestCaseResult&>([&](const TestCaseResult& result) {
+            answers += EnumText(result.Result) + result.Details + " ";
+        }));
+    }
+    EXPECT_EQ(answers, "InconclusiveFalse InconclusiveTrue ");
 }
 
 TEST_F(DebugTest, LeafsThroughThePagesOfTheLog) {
