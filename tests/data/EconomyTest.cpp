@@ -227,15 +227,15 @@ TEST_F(EconomyTest, KnowsWhetherThereIsAnythingToBuy) {
     AddRows("item_config", {{"air", ""},
                             {"veil", R"("costs":[{"key":"soft","value":100}],
                                          "alternativeCosts":[{"key":"hard","value":1}])"},
-                            {"swap", R"("costs":[{"type":1,"key":"hard","value":3}])"}});
+                            {"swap", R"("costs":[{"key":"VirtualCurrency","value":3}])"}});
     const struct {
         std::string currencies, items;
         bool any, anyForCurrency;
     } cases[] = {{"soft 99, hard 0", "", false, false},
-                 {"soft 100, hard 0", "", true, true},
-                 {"soft 0, hard 1", "", true, true},
+                 {"soft 100, hard 0", "", true, false},
+                 {"soft 0, hard 1", "", true, false},
                  {"soft 100, hard 2", "veil 0", false, false},
-                 {"soft 100, hard 3", "veil 0", true, false}};
+                 {"VirtualCurrency 3", "veil 0", true, true}};
     for (const auto& c : cases) {
         SetPossessions(c.currencies, c.items);
         EXPECT_EQ(Get<StoreManager>()->AnyItemAvailableToBuy(CurrencyType::AutoDetect), c.any);

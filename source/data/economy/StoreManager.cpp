@@ -137,15 +137,15 @@ bool StoreManager::HasSufficientCurrencyForItem(const ItemConfigData& item) {
 }
 
 bool StoreManager::AnyItemAvailableToBuy(CurrencyType currencyType) {
-    const auto isCurrency = [](const GameElementData& cost) {
-        return cost.type == GameElementType::Currency;
+    const auto isAsked = [key = EnumText(currencyType)](const GameElementData& cost) {
+        return cost.key == key;
     };
     std::vector<ItemConfigData> items = itemConfigModel->GetAllItems();
     std::erase_if(items, [&](const ItemConfigData& item) {
         return inventoryStateModel->HasItem(item.id) ||
-               (currencyType == CurrencyType::VirtualCurrency &&
-                !(std::ranges::all_of(item.costs, isCurrency) &&
-                  std::ranges::all_of(item.alternativeCosts, isCurrency)));
+               (currencyType != CurrencyType::AutoDetect &&
+                !(std::ranges::all_of(item.costs, isAsked) &&
+                  std::ranges::all_of(item.alternativeCosts, isAsked)));
     });
     return std::ranges::any_of(
         items, [this](const ItemConfigData& item) { return HasSufficientCurrencyForItem(item); });
