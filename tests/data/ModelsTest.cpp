@@ -104,13 +104,24 @@ TEST_F(ModelsTest, AMissingRowIsMadeByTheFirstSave) {
 
 // While the file is out of reach, the document behind it may be whole: it must not be overwritten.
 TEST_F(ModelsTest, ADocumentOutOfReachIsNotOverwritten) {
+    // Like one that keeps something made of its document.
+    class Settings : public SettingsStateModel {
+    public:
+        int replaced = 0;
+
+    protected:
+        void PerformAfterSync() override { ++replaced; }
+    };
     db->UpdateState("settingsState", R"({"language":"fr"})");
     std::filesystem::rename(LocalPath(), LocalPath() + ".away");
-    auto& settings = Get<SettingsStateModel>();
+    auto& settings = Get<Settings>();
     EXPECT_FALSE(settings.ToggleSound());
+    EXPECT_FALSE(settings.SoundOn());  // at least for now
+    EXPECT_EQ(settings.replaced, 0);
     std::filesystem::rename(LocalPath() + ".away", LocalPath());
     EXPECT_FALSE(settings.ToggleSound());
     EXPECT_EQ(settings.Language(), "fr");
+    EXPECT_EQ(settings.replaced, 1);
     EXPECT_TRUE(settings.SetLanguage("en"));
 }
 

@@ -37,8 +37,9 @@ public:
         try {
             T stored;
             const StateReading reading = _gameDB->LoadState(stored);
-            // When loading again fails, the document stays as it is.
-            if (reading == StateReading::Done || _stored == StateReading::Failed) {
+            // When nothing better can be read, the document stays as it is.
+            if (reading == StateReading::Done ||
+                (_stored == StateReading::Failed && reading != StateReading::Failed)) {
                 _data = std::move(stored);
                 _stored = reading;
             }
@@ -61,6 +62,7 @@ public:
         // made without it.
         if (_stored == StateReading::Failed) {
             Load();
+            if (_stored != StateReading::Failed) PerformAfterSync();
             return false;
         }
         if (!_gameDB->ReplaceState(name, ToJson(_data))) return false;
@@ -72,7 +74,8 @@ public:
     T GetState() const { return _data; }
 
 protected:
-    // Runs after a sync changed the document.
+    // Runs after another document has taken the place of the one in _data: a sync brought it, or it
+    // could be read only now.
     virtual void PerformAfterSync() {}
 
     Ref<IGameDB> _gameDB;
