@@ -128,9 +128,13 @@ TEST_F(GameDBFiles, SavesWhatIsLeftOfADamagedFile) {
     EXPECT_EQ(Ask(LocalPath(), "PRAGMA quick_check"), "ok");
     EXPECT_EQ(Files::Read(LocalPath() + ".damaged"), bytes);
 
-    Files::Write(LocalPath(), std::string(5000, 'x'));
-    Start();
-    EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), "{}");
+    // Of these there is nothing left to save.
+    for (const std::string& rest : {std::string(5000, 'x'), std::string(), bytes.substr(0, 4096)}) {
+        SCOPED_TRACE(rest.size());
+        Files::Write(LocalPath(), rest);
+        EXPECT_TRUE(Start()->UpdateState("GameRecordState", Wedding));
+        EXPECT_EQ(Files::Read(LocalPath() + ".damaged"), rest);
+    }
 }
 
 TEST_F(GameDBFiles, KeepsTheOldFileWhenTheDiskIsFull) {

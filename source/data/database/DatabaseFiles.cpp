@@ -107,7 +107,13 @@ void CarryOver(const std::string& target, const std::string& work) {
     } catch (const SQLite::Exception& error) {
         if (!IsDamage(error)) throw;
         KeepDamaged(target);
-        CarryReadableRows(connection, target);
+        try {
+            CarryReadableRows(connection, target);
+        } catch (const SQLite::Exception& nothingLeft) {
+            // A file that was cut off may lack even the table.
+            if (!IsDamage(nothingLeft)) throw;
+            Console::Error(std::string("GameDB - init failed:") + nothingLeft.what());
+        }
         return;
     }
     ExecuteDBCommand(connection, "DETACH DATABASE 'test'");

@@ -346,7 +346,7 @@ bool GameDB::ReplaceState(const std::string& stateId, const std::string& data) {
         SQLite::Transaction transaction(*_dbcon);
         Execute(
             {"UPDATE state SET state_sync = ?, state_id = state_id || '.unreadable.' || "
-             "(SELECT COUNT(*) FROM state) WHERE state_id = ?",
+             "hex(randomblob(8)) WHERE state_id = ?",
              {Number(SyncStatus::NoChange), stateId}});
         Execute({"INSERT INTO state (state_id, state_data, state_sync) VALUES (?, ?, ?)",
                  {stateId, data, Number(SyncStatus::Outdated)}});
@@ -413,8 +413,6 @@ bool GameDB::WriteShared(const ISharedData& shared, SyncStatus status) {
     Run(LineKind::Error, [&] {
         const Table table(shared.GetTableName());
         const std::string id = shared.GetId();
-        const std::string data =
-            WriteJson([&](Fields& fields) { const_cast<ISharedData&>(shared).Describe(fields); });
         bool exists = false;
         Read({fmt::format("SELECT {0} FROM {1} WHERE {0} = ?", table.id, table.name), {id}},
              [&](auto&) { exists = true; });
