@@ -6,9 +6,9 @@
 namespace game {
 namespace {
 
-void ReplaceAll(std::string& text, std::string_view what, std::string_view with) {
-    for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; at += with.size())
-        text.replace(at, what.size(), with);
+void ReplaceAll(std::string& text, std::string_view what, char with) {
+    for (std::size_t at = 0; (at = text.find(what, at)) != std::string::npos; ++at)
+        text.replace(at, what.size(), 1, with);
 }
 
 std::string Trimmed(std::string_view text) {
@@ -19,7 +19,7 @@ std::string Trimmed(std::string_view text) {
 }
 
 std::string Unquoted(std::string cell) {
-    ReplaceAll(cell, "\"\"", "\"");
+    ReplaceAll(cell, "\"\"", '"');
     return cell;
 }
 
@@ -41,7 +41,7 @@ std::optional<std::vector<std::string>> GameByteReader::ReadCSV() {
     std::size_t start = 0;  // of the cell
     bool isQuoted = false;
     while (auto next = ReadLine(!isQuoted)) {
-        ReplaceAll(*next, "\\n", "\n");
+        ReplaceAll(*next, "\\n", '\n');
         line += isQuoted ? "\n" + *next : *next;
         for (std::size_t i = start; i < line.size(); ++i) {
             if (line[i] == ',' && !isQuoted) {
@@ -77,7 +77,7 @@ std::map<std::string, std::string> GameByteReader::ReadDictionary() {
         const std::string key = Trimmed(std::string_view(*line).substr(0, sign));
         std::string value = Trimmed(std::string_view(*line).substr(sign + 1));
         if (key.empty() || value.empty()) continue;
-        ReplaceAll(value, "\\n", "\n");
+        ReplaceAll(value, "\\n", '\n');
         table[key] = std::move(value);
     }
     return table;
