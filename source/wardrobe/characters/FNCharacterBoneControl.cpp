@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "engine/device/Console.h"
-#include "engine/render/Camera.h"
-#include "game/scenes/GameMainController.h"
+#include "game/utilities/FNTool.h"
 
 namespace game {
 
@@ -33,11 +32,7 @@ void FNCharacterBoneControl::OnCreate() {
 }
 
 glm::vec3 FNCharacterBoneControl::BodyMiddlePos() const {
-    const Ref<Camera> scene = Camera::Main(), interface = GameMainController::UICamera();
-    if (!scene || !interface || !Body_Center) return glm::vec3(0);
-    glm::vec3 point = interface->ScreenToWorld(scene->WorldToScreen(Body_Center->GetPosition()));
-    point.z = 0;
-    return point;
+    return FNTool::GetSceneToUIWorldPos(Body_Center->GetPosition());
 }
 
 }  // namespace game

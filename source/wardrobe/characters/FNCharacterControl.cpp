@@ -1,7 +1,6 @@
 #include "wardrobe/characters/FNCharacterControl.h"
 
-#include "engine/input/Input.h"
-#include "engine/render/Camera.h"
+#include "game/utilities/FNCollider.h"
 #include "game/utilities/FNLoad.h"
 #include "wardrobe/characters/GameCharacterIDExtensions.h"
 
@@ -78,9 +77,7 @@ bool FNCharacterControl::PlayTouch() {
 }
 
 bool FNCharacterControl::IsTouch() const {
-    const Ref<Camera> camera = Camera::Main();
-    return camera && m_collider &&
-           Rays::Cast(*m_collider, camera->ScreenToRay(Input::PointerPosition()));
+    return m_collider && FNCollider::IsTouchCollider(Camera::Main(), *m_collider);
 }
 
 }  // namespace game

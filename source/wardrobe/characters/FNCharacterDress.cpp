@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/effects/FenuSkinnedMeshEffect.h"
 #include "game/utilities/FNLoad.h"
 #include "wardrobe/characters/FNCharacterBoneControl.h"
 #include "wardrobe/characters/GameCharacterIDExtensions.h"
@@ -202,6 +203,13 @@ void FNCharacterDress::SetObjectEnable(DressCategory category, bool enable) {
 
 void FNCharacterDress::SetItemData(const FNDressItemData& item) {
     Note(item, GetDressObject(item.category));
+}
+
+void FNCharacterDress::AddDressEffect(DressCategory category) {
+    const Ref<SceneObject> object = GetDressObject(category);
+    if (!object) return;
+    if (const auto mesh = object->GetComponentInChildren<SkinnedMeshRenderer>())
+        FenuSkinnedMeshEffect::Create(*mesh);
 }
 
 void FNCharacterDress::changeHairColor(SkinnedMeshRenderer& mesh, const Color& color) {

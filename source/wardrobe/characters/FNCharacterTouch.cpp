@@ -1,8 +1,6 @@
 #include "wardrobe/characters/FNCharacterTouch.h"
 
-#include "engine/input/Input.h"
-#include "engine/physics/Collider.h"
-#include "engine/render/Camera.h"
+#include "game/utilities/FNCollider.h"
 
 namespace game {
 
@@ -15,9 +13,8 @@ void FNCharacterTouch::OnCreate() {
 }
 
 CharacterPart FNCharacterTouch::GetTouchPart() const {
-    const Ref<Camera> camera = Camera::Main();
-    if (!camera || !m_neck || !m_body) return CharacterPart::Non;
-    const RayHit hit = Rays::Cast(camera->ScreenToRay(Input::PointerPosition()));
+    if (!m_neck || !m_body) return CharacterPart::Non;
+    const RayHit hit = FNCollider::GetTouchHit();
     if (!hit || &hit.collider->GetTransform() != GetTransform().GetParent())
         return CharacterPart::Non;
     if (hit.point.y >= m_neck->GetPosition().y) return CharacterPart::Head;
