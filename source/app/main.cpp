@@ -5,6 +5,8 @@
 #include <chrono>
 #include <cstdio>
 #include <exception>
+#include <memory>
+#include <string>
 #include <string_view>
 #include <thread>
 #include <vector>
@@ -113,12 +115,21 @@ void PlayFrames(Window& window, const Wishes& wishes) {
     }
 }
 
+// Such as "zh_CN"; empty when the device doesn't tell.
+std::string DeviceLanguage() {
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> first(SDL_GetPreferredLocales(),
+                                                                 SDL_free);
+    if (!first || !first->language) return {};
+    return fmt::format("{}_{}", first->language, first->country ? first->country : "");
+}
+
 int Play(const Wishes& wishes) {
     // Beside the program lies what was built with it.
     const std::unique_ptr<char, void (*)(void*)> base(SDL_GetBasePath(), SDL_free);
     const std::filesystem::path built = base ? base.get() : ".";
     EngineOptions options = App::Options(built / "content", built / "../../content");
     options.facts.platform = wishes.platform;
+    options.facts.language = DeviceLanguage();
 
     Window window({options.facts.name});
     const Engine engine(std::move(options));

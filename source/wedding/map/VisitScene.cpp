@@ -28,6 +28,7 @@ void VisitScene::PlayStart() {
     if (!bride) return;
     bride->Animation()->SetAnimationData(
         std::make_shared<FNSceneAnimationData>(m_GameData->CA_Basic_Standby));
+    bride->Animation()->SetAutoSwithEnable(true);
     bride->Animation()->SwitchAnimation();
 }
 
