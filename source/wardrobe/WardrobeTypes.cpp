@@ -1,10 +1,20 @@
 #include "wardrobe/WardrobeTypes.h"
 
+#include "data/economy/FenuAssetData.h"
 #include "kernel/ioc/ContextBindings.h"
 #include "wardrobe/characters/FNCharacterManager.h"
 #include "wardrobe/characters/FenuFingerGestureController.h"
+#include "wardrobe/characters/FenuUICategoryData.h"
 
 namespace game {
+namespace {
+
+void BindAssetData(BaseContext& context, IGameApplication&) {
+    context.Injections().Bind<FenuAssetData>().CrossContext();
+    context.Injections().Bind<FenuUICategoryData>().CrossContext();
+}
+
+}  // namespace
 
 void AddWardrobeTypes() {
     Types::Add<FNCharacterControl>();
@@ -19,6 +29,7 @@ void AddWardrobeTypes() {
 }
 
 void AddWardrobeBindings() {
+    ContextBindings::Add(GameBindings::CustomClass, BindAssetData);
     AddShared<TapGestureSignal, DragGestureSignal, PinchGestureSignal, SwipeGestureSignal,
               TwoFingerDragGestureSignal, EnableFingerGestureSignal, DownEventSignal,
               UpEventSignal>(GameBindings::CustomClass);

@@ -8,6 +8,7 @@
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
 #include "engine/ioc/Context.h"
+#include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/resource/Resources.h"
@@ -17,7 +18,8 @@
 #include "support/ContentFolder.h"
 #include "wardrobe/WardrobeTypes.h"
 #include "wardrobe/characters/FNCharacterManager.h"
-#include "wardrobe/characters/FNSceneAnimationData.h"
+#include "wardrobe/characters/FenuCharacterRecordData.h"
+#include "wardrobe/characters/FenuFingerGestureController.h"
 
 namespace game {
 namespace {
@@ -70,6 +72,7 @@ protected:
         m_engine = std::make_unique<Engine>(options);
         m_console = std::make_unique<ConsoleLines>();
         AddWardrobeTypes();
+        Types::Add<ScreenMaskControl>();
     }
 
     Ref<FNCharacterControl> Make(GameCharacterID id) {
@@ -258,6 +261,62 @@ TEST_F(CharacterTest, AnswersATouchByThePartThatWasHit) {
         EXPECT_EQ(bride->IsTouch(), part != CharacterPart::Non);
         Input::Lift(1);
         FrameLoop::Step(0.1, false);
+    }
+}
+
+TEST_F(CharacterTest, HandsGesturesOnUnlessTheyAreOff) {
+    m_content.Add("Fingers.template.json", R"({
+        "components": [{"type": "FenuFingerGestureController", "m_ScreenMask": "Mask"}],
+        "children": [{"name": "Mask", "components": [{"type": "ScreenMaskControl", "m_ScreenMask": "./Veil"}],
+                      "children": [{"name": "Veil", "active": false}]}]})");
+    Start(m_content.path / "data");
+    Application::SetScreen(1000, 1000, 0);
+    SceneObject& root = SceneObject::Create("Root");
+    InjectionBinder& binder = Context::Create<BaseContext>(root.GetTransform()).Injections();
+    BindShared<DownEventSignal, DragGestureSignal, EnableFingerGestureSignal>(binder);
+    int downs = 0;
+    float dragged = 0;
+    binder.GetInstance<DownEventSignal>()->AddListener([&](FingerGesture) { ++downs; });
+    binder.GetInstance<DragGestureSignal>()->AddListener(
+        [&](DragGesture drag) { dragged += drag.delta.x; });
+    SceneObject& fingers = World::Instantiate(*Resources::Load<Template>("Fingers"));
+    FrameLoop::Step(0.1, false);
+    const auto play = [&] {
+        downs = 0;
+        dragged = 0;
+        Input::PutDown(1, {300, 500});
+        FrameLoop::Step(0.1, false);
+        Input::Move(1, {500, 500});
+        FrameLoop::Step(0.1, false);
+        Input::Lift(1);
+        FrameLoop::Step(0.1, false);
+        return std::pair(downs, dragged);
+    };
+    const std::pair<int, float> all(1, 200), none(0, 0);
+    EXPECT_EQ(play(), all);
+    const auto enable = binder.GetInstance<EnableFingerGestureSignal>();
+    enable->Dispatch(false);
+    EXPECT_EQ(play(), none);
+    enable->Dispatch(true);
+    const auto mask = fingers.GetComponentInChildren<ScreenMaskControl>();
+    mask->SetTouchEnable(false);
+    EXPECT_EQ(play(), none);
+    mask->SetTouchEnable(true);
+    fingers.SetActive(false);
+    EXPECT_EQ(play(), none);
+    fingers.SetActive(true);
+    EXPECT_EQ(play(), all);
+}
+
+TEST(FenuCharacterRecordData, ComesBackFromItsText) {
+    const FenuCharacterRecordData ada("Ada", {"a", "b"});
+    const FenuCharacterRecordData read(ada.ToJsonString());
+    EXPECT_EQ(read.GetRecordCharacterType(), GameCharacterTypes::Ada);
+    EXPECT_THAT(read.GetRecordClothesList(), ElementsAre("a", "b"));
+    for (const char* text : {"{}", "", "[1]", R"({"characterType": 5})"}) {
+        const FenuCharacterRecordData nobody{std::string(text)};
+        EXPECT_EQ(nobody.characterType, "None") << text;
+        EXPECT_TRUE(nobody.GetRecordClothesList().empty()) << text;
     }
 }
 
