@@ -140,8 +140,9 @@ void FNPopupView::OnButtonClick(FNButton& button) {
     if (button.ButtonID() == GameButtonID::Popup_Close) ClosePopup();
 }
 
-// One press closes one popup, and does nothing else.
+// One press closes one popup, the one that is seen, and does nothing else.
 bool FNPopupView::OnBackButtonPress() {
+    if (!IsActive() || (view && view->IsInBackground())) return false;
     if (m_MainCtrl->GetTouchEnable()) ClosePopup();
     return true;
 }
