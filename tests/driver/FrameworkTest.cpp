@@ -1,0 +1,68 @@
+#include <gtest/gtest.h>
+
+#include "driver/Driver.h"
+#include "engine/object/Levels.h"
+#include "engine/object/World.h"
+#include "game/data/GameData.h"
+#include "game/record/GameGoldModel.h"
+#include "game/record/GameRecordStateModel.h"
+#include "game/scenes/GameMainController.h"
+#include "game/scenes/SceneSwitchControl.h"
+
+using namespace game;
+
+namespace {
+
+bool IsPlaying(const std::string& level) {
+    const Ref<GameMainController> controller = GameMainController::Instance();
+    return controller && Levels::CurrentName() == level && !GameMainController::CurrentSwitch() &&
+           controller->GetTouchEnable();
+}
+
+}  // namespace
+
+TEST(SceneSwitch, LeadsToOneSceneAndGivesTheTouchBack) {
+    Driver driver;
+    ASSERT_TRUE(driver.Until([] { return IsPlaying("CoverPage"); }));
+
+    EXPECT_FALSE(GameMainController::EnterScene(GameSceneID::None));
+    EXPECT_FALSE(GameMainController::EnterScene(GameSceneID::Party)) << "It has no level.";
+    EXPECT_TRUE(IsPlaying("CoverPage"));
+
+    EXPECT_TRUE(GameMainController::EnterScene(GameSceneID::Map));
+    EXPECT_FALSE(GameMainController::EnterScene(GameSceneID::Dress_Bride)) << "One at a time.";
+    driver.Step(2);
+    EXPECT_FALSE(GameMainController::Instance()->GetTouchEnable());
+    EXPECT_TRUE(driver.Until([] { return IsPlaying("Map"); }));
+
+    // Even when the switch is gone before its end, the player can go on.
+    EXPECT_TRUE(GameMainController::EnterScene(GameSceneID::CoverPage));
+    driver.Step(5);
+    GameMainController::CurrentSwitch()->GetObject().Destroy();
+    driver.Step();
+    EXPECT_TRUE(GameMainController::Instance()->GetTouchEnable());
+    EXPECT_TRUE(GameMainController::EnterScene(GameSceneID::CoverPage));
+    EXPECT_TRUE(driver.Until([] { return IsPlaying("CoverPage"); }));
+}
+
+TEST(Record, OutlivesTheGame) {
+    Driver driver;
+    ASSERT_TRUE(driver.Until([] { return IsPlaying("CoverPage"); }));
+    const Ref<GameRecordStateModel> record = GameMainController::Record();
+    EXPECT_TRUE(GameData::Instance().AppIsNewInstalled);
+    record->SetData("flag", true);
+    record->SetData("count", 7);
+    record->SetData("flag", "now a text");
+    record->SetFirstEnteredScene(GameSceneID::Dress_Bride, false);
+    record->SetFirstEnteredScene(GameSceneID::Dress, false);
+    record->SetFirstEnteredScene(GameSceneID::Dress, true);
+
+    driver.Restart();
+    ASSERT_TRUE(driver.Until([] { return IsPlaying("CoverPage"); }));
+    const Ref<GameRecordStateModel> kept = GameMainController::Record();
+    EXPECT_FALSE(GameData::Instance().AppIsNewInstalled);
+    EXPECT_EQ(kept->GetInt("count"), 7);
+    EXPECT_EQ(kept->GetString("flag"), "now a text");
+    EXPECT_FALSE(kept->GetBool("flag"));
+    EXPECT_FALSE(kept->firstEnterScene(GameSceneID::Dress_Bride));
+}
