@@ -1,6 +1,10 @@
 #include "wedding/WeddingTypes.h"
 
 #include "engine/object/Types.h"
+#include "kernel/ioc/ContextBindings.h"
+#include "wedding/album/WeddingBookPopup.h"
+#include "wedding/album/WeddingScoreData.h"
+#include "wedding/album/WeddingScorePopup.h"
 #include "wedding/map/DailyGiftPopupView.h"
 #include "wedding/map/MapGiftButton.h"
 #include "wedding/map/MapSceneManager.h"
@@ -21,8 +25,17 @@ void AddWeddingTypes() {
     Types::Add<MapGiftButton>();
     Types::Add<MapGiftAutoRotation>();
     Types::Add<VisitScene>();
+    Types::Add<WeddingBookPopup>();
+    Types::Add<WeddingScorePopup>();
+    Types::Add<WeddingSocreProcressCtrl>();
 }
 
-void AddWeddingBindings() {}
+void AddWeddingBindings() {
+    // What an earlier run in this program left behind.
+    WeddingScoreData::Reset();
+    WeddingBookPopup::HadSceneFinished = false;
+
+    AddLocal<WeddingBookPopupCloseSignal>(GameBindings::CustomClass);
+}
 
 }  // namespace game

@@ -19,6 +19,7 @@ constexpr Row Rows[] = {
     {Button_StarTouch, "1.07"},
     {Button_Complete, "1.08"},
     {Button_Open, "1.10"},
+    {Button_Store, "1.10"},
     {Character_Change_Dress, "1.10"},
     {Home_Model_Click, "1.01"},
     {Home_Model_Putdown, "1.11"},

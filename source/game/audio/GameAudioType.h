@@ -16,6 +16,7 @@ enum class GameAudioType {
     Button_Photo = 1004,
     Button_StarTouch = 1007,
     Button_Complete = 1008,
+    Button_Store = 1100,
     Gift_Effect = 2001,
     Gift_Star_Drop = 2002,
     Character_Home_StartDrag = 3001,
@@ -93,8 +94,8 @@ enum class GameAudioType {
 
 template <>
 inline constexpr auto engine::EnumRanges<game::GameAudioType> = std::array{
-    engine::EnumRange{0, 0},       engine::EnumRange{1001, 1008},  engine::EnumRange{2001, 2002},
-    engine::EnumRange{3001, 3003}, engine::EnumRange{3100, 3101},  engine::EnumRange{4001, 4006},
-    engine::EnumRange{5001, 5008}, engine::EnumRange{5101, 5106},  engine::EnumRange{6001, 6009},
-    engine::EnumRange{7001, 7004}, engine::EnumRange{8001, 8015},  engine::EnumRange{8101, 8109},
-    engine::EnumRange{9001, 9003}, engine::EnumRange{10001, 10005}};
+    engine::EnumRange{0, 0},       engine::EnumRange{1001, 1008}, engine::EnumRange{1100, 1100},
+    engine::EnumRange{2001, 2002}, engine::EnumRange{3001, 3003}, engine::EnumRange{3100, 3101},
+    engine::EnumRange{4001, 4006}, engine::EnumRange{5001, 5008}, engine::EnumRange{5101, 5106},
+    engine::EnumRange{6001, 6009}, engine::EnumRange{7001, 7004}, engine::EnumRange{8001, 8015},
+    engine::EnumRange{8101, 8109}, engine::EnumRange{9001, 9003}, engine::EnumRange{10001, 10005}};
