@@ -121,6 +121,13 @@ TEST(Preferences, GoOnWithoutTheirFile) {
         EXPECT_FALSE(Preferences::HasKey("TimesLaunched"));
         EXPECT_TRUE(Files::Read(folder.path / "preferences.json.damaged"));
     }
+    // One that can't be read is no empty one: it must not be written over.
+    std::filesystem::remove(folder.path / "preferences.json.damaged");
+    std::filesystem::create_directory(folder.path / "preferences.json");
+    {
+        Engine engine(Options(folder, folder.path));
+        EXPECT_TRUE(std::filesystem::is_directory(folder.path / "preferences.json.damaged"));
+    }
     // A folder that can't be written: said once, not at every frame.
     Engine engine(Options(folder, "/proc/nowhere"));
     ConsoleLines console;

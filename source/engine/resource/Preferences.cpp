@@ -94,14 +94,14 @@ void Preferences::Save() {
 
 void Preferences::Open(const std::filesystem::path& file) {
     The() = State{file};
-    const auto text = Files::Read(file);
-    if (!text) return;
-    Json values = Json::parse(*text, nullptr, false);
+    std::error_code error;
+    if (!std::filesystem::exists(file, error)) return;
+    // One that can't be read at this time would be lost with the next change.
+    Json values = Json::parse(Files::Read(file).value_or(""), nullptr, false);
     if (values.is_object()) {
         The().values = std::move(values);
         return;
     }
-    std::error_code error;
     std::filesystem::rename(file, file.string() + ".damaged", error);
     Console::Error(
         fmt::format("The preferences in {} were damaged and are set aside.", file.string()));
