@@ -9,6 +9,7 @@
 
 #include "app/AppBindings.h"
 #include "app/PlainServices.h"
+#include "app/showroom/Showroom.h"
 #include "core/CoreTypes.h"
 #include "data/DataTypes.h"
 #include "engine/device/Console.h"
@@ -90,6 +91,7 @@ void App::EnterRooms() {
     AddSocialTypes();
     AddWardrobeTypes();
     AddWeddingTypes();
+    Types::Add<Showroom>();
 
     AddKernelBindings();
     AddDataBindings();

@@ -1,0 +1,157 @@
+#include "app/showroom/Showroom.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/object/Operations.h"
+#include "engine/physics/Rays.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/EventSystem.h"
+#include "game/utilities/FNTool.h"
+#include "wardrobe/characters/FNCharacterBody.h"
+#include "wedding/album/CharacterSnapshotControl.h"
+
+namespace game {
+namespace {
+
+constexpr int Dresses = 50, Hairs = 24;
+// Of the shapes that the face knows, those that smile.
+constexpr const char* Smiles[] = {"mouth_1", "mouth_4"};
+constexpr Color Blush{0.91f, 0.35f, 0.57f, 1};
+constexpr float BrushSize = 0.035f;  // of the face's width
+
+// Stands and breathes until somebody touches her.
+class Standing : public ISceneAnimationData {
+public:
+    AnimationPtr GetNextAnimData() override { return GameData::Instance().CA_Basic_Standby; }
+    AnimationPtr GetTouchData(CharacterPart) override { return GameData::Instance().CA_Touch; }
+};
+
+// A soft round dot, nearly opaque in the middle.
+void Dab(Texture& skin, const glm::vec2& uv) {
+    const int width = skin.GetWidth(), height = skin.GetHeight();
+    const float radius = BrushSize * static_cast<float>(width);
+    const glm::vec2 middle = uv * glm::vec2(width, height);
+    std::vector<Color32>& pixels = skin.EditPixels();
+    const auto from = [&](float place) { return std::max(0, static_cast<int>(place - radius)); };
+    const auto to = [&](float place, int size) {
+        return std::min(size - 1, static_cast<int>(place + radius));
+    };
+    for (int y = from(middle.y); y <= to(middle.y, height); ++y)
+        for (int x = from(middle.x); x <= to(middle.x, width); ++x) {
+            const float distance = glm::length(glm::vec2(x, y) - middle) / radius;
+            if (distance >= 1) continue;
+            Color32& pixel = pixels[static_cast<std::size_t>(y * width + x)];
+            const Color before = pixel.ToColor();
+            const float share = 0.5f * (1 - distance * distance);
+            pixel = Color32(Color{std::lerp(before.r, Blush.r, share),
+                                  std::lerp(before.g, Blush.g, share),
+                                  std::lerp(before.b, Blush.b, share), before.a});
+        }
+    skin.Upload();
+}
+
+}  // namespace
+
+void Showroom::Describe(Fields& fields) {
+    Component::Describe(fields);
+    fields("m_picture", m_picture);
+}
+
+void Showroom::Offer(Operations& operations) {
+    Component::Offer(operations);
+    operations("NextDress", this, &Showroom::NextDress);
+    operations("NextHair", this, &Showroom::NextHair);
+    operations("Smile", this, &Showroom::Smile);
+    operations("TakePicture", this, &Showroom::TakePicture);
+}
+
+void Showroom::OnFirstFrame() {
+    m_doll = FNCharacterControl::CreateCharacter(GameCharacterID::Bridge, &GetTransform());
+    if (!m_doll) return;
+    m_doll->Dress()->AddBasic();
+    m_doll->Animation()->SetAnimatorController("common_animator");
+    m_doll->Animation()->SetAnimationData(std::make_shared<Standing>());
+    m_doll->Animation()->SwitchAnimation();
+    Gestures::Tapped().Add(this, &Showroom::OnTap);
+    Gestures::Dragged().Add(this, &Showroom::OnDrag);
+}
+
+void Showroom::OnTap(const TapGesture&) {
+    if (!EventSystem::IsPointerOver() && m_doll->IsTouch())
+        m_doll->Animation()->PlayAnimation(GameData::Instance().CA_Touch);
+}
+
+void Showroom::OnDrag(const DragGesture& gesture) {
+    if (gesture.phase == GesturePhase::Started) {
+        FitFace();
+        m_isPainting = Paint(gesture.start);
+    }
+    if (m_isPainting)
+        Paint(gesture.position);
+    else
+        m_doll->GetTransform().Rotate({0, -gesture.delta.x * 0.5f, 0});
+}
+
+void Showroom::FitFace() {
+    const Ref<SkinnedMeshRenderer> head = m_doll->Dress()->body->HeadRenderer;
+    if (!m_face) {
+        m_face = &SceneObject::Create("Face", &head->GetTransform()).AddComponent<MeshCollider>();
+        // Her face is everybody's: she gets one of her own to paint on.
+        const auto shared = head->GetMaterial()->GetTexture();
+        m_skin = std::make_shared<Texture>(shared->GetWidth(), shared->GetHeight());
+        m_skin->SetPixels(shared->GetPixels());
+        head->GetMaterial()->SetTexture(m_skin);
+    }
+    m_face->SetMesh(head->Bake());
+}
+
+bool Showroom::Paint(const glm::vec2& point) {
+    const RayHit hit = Rays::Cast(*m_face, Camera::Main()->ScreenToRay(point));
+    if (hit) Dab(*m_skin, hit.uv);
+    return !!hit;
+}
+
+void Showroom::Next(DressCategory category, int count) {
+    const int worn = m_doll->Dress()->GetDressItem(category).itemIndex;
+    m_doll->Dress()->AddDress(FNDressItemData(DressType::Bridge, category, worn % count + 1, 1));
+}
+
+void Showroom::NextDress() {
+    Next(DressCategory::Dress, Dresses);
+}
+
+void Showroom::NextHair() {
+    Next(DressCategory::Hair, Hairs);
+}
+
+void Showroom::Smile() {
+    const Ref<SkinnedMeshRenderer> head = m_doll->Dress()->body->HeadRenderer;
+    const auto set = [head](int smile, float weight) {
+        const int shape = smile == 0 ? -1 : head->FindBlendShape(Smiles[smile - 1]);
+        if (shape >= 0) head->SetBlendShapeWeight(static_cast<std::size_t>(shape), weight);
+    };
+    const int before = m_smile;
+    m_smile = (m_smile + 1) % (static_cast<int>(std::size(Smiles)) + 1);
+    Tweens::Value(GetObject(), 0, 100, 0.3f, [set, before, now = m_smile](float weight) {
+        set(before, 100 - weight);
+        set(now, weight);
+    });
+}
+
+std::string Showroom::PicturePath() {
+    return CharacterSnapshotControl::SnapShotPath(SnapshotPath::Character);
+}
+
+void Showroom::TakePicture() {
+    const std::string path = PicturePath();
+    CharacterSnapshotControl::Shot(path, 512, 1u << m_doll->GetObject().GetLayer(),
+                                   {0, 1.4f, 1.25f}, {12, 180, 0});
+    if (!m_picture) return;
+    m_picture->GetObject().SetActive(true);
+    FNTool::SetImageSprite(m_picture.Get(), path, {260, 260});
+    m_picture->GetTransform().SetLocalScale(glm::vec3(0));
+    Tweens::Scale(m_picture->GetObject(), glm::vec3(1), 0.4f).SetEase(Ease::OutBack);
+}
+
+}  // namespace game

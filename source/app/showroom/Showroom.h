@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/input/Gestures.h"
+#include "engine/physics/MeshCollider.h"
+#include "engine/ui/Image.h"
+#include "wardrobe/characters/FNCharacterControl.h"
+
+namespace game {
+
+// Shows the bride by herself, to look at what was made for her: a finger turns her, paints on her
+// face, or makes her wave; buttons change her dress, her hair and her smile, and take her picture.
+class Showroom : public Component {
+public:
+    void Describe(Fields& fields) override;
+    void Offer(Operations& operations) override;
+    void OnFirstFrame() override;
+
+    void NextDress();
+    void NextHair();
+    void Smile();
+    // Into a file, with a transparent ground; then it is shown.
+    void TakePicture();
+    static std::string PicturePath();
+
+    const Ref<FNCharacterControl>& Doll() const { return m_doll; }
+
+private:
+    void OnTap(const TapGesture& gesture);
+    void OnDrag(const DragGesture& gesture);
+    // Makes her face as it is now touchable.
+    void FitFace();
+    bool Paint(const glm::vec2& point);
+    void Next(DressCategory category, int count);
+
+    Ref<FNCharacterControl> m_doll;
+    Ref<MeshCollider> m_face;
+    std::shared_ptr<Texture> m_skin;
+    Ref<Image> m_picture;
+    int m_smile = 0;
+    bool m_isPainting = false;
+};
+
+}  // namespace game
