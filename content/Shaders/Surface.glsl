@@ -47,7 +47,7 @@ void main() {
     gl_Position = _ViewProjection * place;
 #ifdef OUTLINE
     // A little behind the surface, so that folds get a thinner line than the shape as a whole.
-    vec4 behind = _ViewProjection * vec4(place.xyz + normalize(place.xyz - _CameraPosition) * 0.01, 1.0);
+    vec4 behind = _ViewProjection * vec4(place.xyz + normalize(place.xyz - _CameraPosition) * 0.03, 1.0);
     vec2 side = (mat3(_ViewProjection) * normalize(worldNormal)).xy * _PictureSize;
     float reach = length(side);
     float lines = _PictureSize.y / 768.0;
