@@ -172,9 +172,9 @@ void CharacterSnapshotControl::Shot(FNCharacterBody& body, const Transform& anch
                                     const std::string& path, bool hideBody) {
     const Ref<Camera> camera = MakeCamera();
     if (!camera) return;
-    Transform& top = camera->GetTransform().GetRoot();
-    top.SetPosition(anchor.GetPosition());
-    top.SetRotation(anchor.GetRotation());
+    // The anchors say where the camera itself stands, not the object that it hangs behind.
+    camera->GetTransform().SetPosition(anchor.GetPosition());
+    camera->GetTransform().SetRotation(anchor.GetRotation());
     if (hideBody && body.Body) body.Body->SetActive(false);
     ShotTransparent(*camera, path,
                     [&] { return FNLoad::GetScreenShotWithRect(Portrait, camera, true); });
