@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ioc/Injector.h"
 #include "engine/object/Levels.h"
 #include "engine/routine/Routine.h"
 #include "game/analytics/FNBehavior.h"
@@ -10,6 +11,8 @@
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNAction.h"
+#include "game/utilities/FNTool.h"
+#include "wedding/album/CharacterSnapshotControl.h"
 #include "wedding/map/DailyGiftPopupView.h"
 
 namespace game {
@@ -37,6 +40,22 @@ void MapSceneManager::Describe(Fields& fields) {
     fields("m_FirstProcessMask", m_FirstProcessMask);
 }
 
+void MapSceneManager::Inject(Injector& injector) {
+    FNSceneBase::Inject(injector);
+    injector(m_CharacterManager);
+    injector(WeddingBookSingnal);
+}
+
+void MapSceneManager::AddListeners() {
+    FNSceneBase::AddListeners();
+    WeddingBookSingnal->AddListener(this, &MapSceneManager::WeddingBookClose);
+}
+
+void MapSceneManager::RemoveListeners() {
+    WeddingBookSingnal->RemoveListener(this, &MapSceneManager::WeddingBookClose);
+    FNSceneBase::RemoveListeners();
+}
+
 void MapSceneManager::OnFirstFrame() {
     mFirstSetp1Finish = m_Record->GetBool("first_guide_step_001_finished");
     mFirstSetp2Finish = m_Record->GetBool("first_guide_step_002_finished");
@@ -44,7 +63,26 @@ void MapSceneManager::OnFirstFrame() {
     // Before the base's start: in the first scene of a run that already lets the map arrive.
     InitMapUiState();
     FNSceneBase::OnFirstFrame();
+    StartRoutine(SnapShotWeddingBookIcon());
     SetUIEnable(mFirstSetp1Finish && mFirstSetp2Finish);
+}
+
+// The button that leads to the bride's face shows it as it is now.
+Routine MapSceneManager::SnapShotWeddingBookIcon() {
+    const Ref<FNCharacterControl> bride = m_CharacterManager->MainCharacter;
+    if (!bride) co_return;
+    bride->Animation()->SetAnimatorController("map_bride_animator");
+    bride->Animation()->SetAutoSwithEnable(false);
+    bride->Animation()->PlayAnimation(
+        std::make_shared<FNAnimationData>(FNAnimationData{"com_standby", "", FNWrapMode::Once}));
+    co_yield FrameEnd;
+    CharacterSnapshotControl::ShotHead(
+        *bride->Dress()->body, CharacterSnapshotControl::SnapShotPath(SnapshotPath::WeddingBookIcon,
+                                                                      SnapShotPathModel::Write));
+    FNTool::SetImageSprite(m_FaceMorphIcon.Get(),
+                           CharacterSnapshotControl::SnapShotPath(SnapshotPath::WeddingBookIcon),
+                           {90, 90});
+    m_FaceMorphIcon->GetObject().SetActive(true);
 }
 
 void MapSceneManager::SetUIEnable(bool enable) {
@@ -169,6 +207,13 @@ void MapSceneManager::ShowWeddingBook() {
     m_MainController->ShowPopup("WeddingBookPopup");
 }
 
+void MapSceneManager::WeddingBookClose(GameSceneID sceneId) {
+    const Ref<MapHouseButton> house = FindHouse(sceneId);
+    if (!house) return;
+    FNBehavior::SetSceneState(SceneEnterEventType::From_WeddingAlbum_Click, sceneId);
+    StartRoutine(EnterSceneAnim(house));
+}
+
 Routine MapSceneManager::ShowPopup() {
     if (!FNBehavior::FirstFlowFinished() && !m_Record->GetBool("InvitationCardShown"))
         m_MainController->ShowPopup("DailyGiftCard");
@@ -183,6 +228,7 @@ Routine MapSceneManager::ShowPopup() {
     }
     if (m_GameData->FinishRateusShowedLimit()) m_MainController->ShowPopup("RateUsPopup");
     while (m_MainController->isPopupShowing()) co_yield FrameEnd;
+    if (WeddingBookPopup::HadSceneFinished) ShowWeddingBook();
 }
 
 void MapSceneManager::PlayEnd() {

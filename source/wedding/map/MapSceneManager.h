@@ -4,6 +4,8 @@
 
 #include "engine/ui/Image.h"
 #include "game/scenes/FNSceneBase.h"
+#include "wardrobe/characters/FNCharacterManager.h"
+#include "wedding/album/WeddingBookPopup.h"
 #include "wedding/map/MapHouseButton.h"
 
 namespace game {
@@ -14,15 +16,19 @@ namespace game {
 class MapSceneManager : public FNSceneBase {
 public:
     void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
     void OnFirstFrame() override;
 
 protected:
+    void AddListeners() override;
+    void RemoveListeners() override;
     void InitButton(FNButton& button) override;
     void OnLoadingFinished() override;
     void PlayEnd() override;
     void OnButtonClick(FNButton& button) override;
 
 private:
+    Routine SnapShotWeddingBookIcon();
     Routine EnterMapAnim();
     Routine EnterSceneAnim(Ref<MapHouseButton> house);
     Routine ShowPopup();
@@ -31,6 +37,7 @@ private:
     void InitMapUiState();
     void OnHouseButtonClick(MapHouseButton& house);
     void ShowWeddingBook();
+    void WeddingBookClose(GameSceneID sceneId);
     void FirstGuideProcress();
     glm::vec3 GetTargetPosition(const MapHouseButton& house) const;
     Ref<MapHouseButton> FindHouse(GameSceneID scene) const;
@@ -39,6 +46,8 @@ private:
     // Moves the map layer, and gives the seconds that it takes.
     float ZoomTo(const glm::vec3& position, float scale);
 
+    Ref<FNCharacterManager> m_CharacterManager;
+    Ref<WeddingBookPopupCloseSignal> WeddingBookSingnal;
     float mAnimTime = 0.8f;
     float mAnimScals = 1.8f;
     Ref<Transform> mMapParent;
