@@ -130,6 +130,7 @@ TEST_F(ListTest, SwitchesOfTwoObjectsSelectOneItem) {
     click(2);
     EXPECT_EQ(Told(), "+a+c+c");
     EXPECT_EQ(on(), "c");
+    list.ItemList()[0]->GetObject().Destroy();  // by somebody else
     list.RemoveItemAt(0);
     EXPECT_EQ(list.SelectedItem()->id, "c");
     list.RemoveItemById("c");

@@ -79,6 +79,8 @@ protected:
     virtual void OnItemAdded(const Item& itemView, SceneObject&) { ItemAddedAction(itemView); }
     // Just before its end, while it is still in the list.
     virtual void OnItemRemoved(const Item& itemView, SceneObject&) { ItemRemovedAction(itemView); }
+    // The items behind it move up.
+    virtual void OnIndexRemoved(int) {}
 
     int Count() const { return static_cast<int>(m_items.size()); }
     bool Has(int index) const { return index >= 0 && index < Count(); }
@@ -179,6 +181,7 @@ void GenericViewList<V, D, I>::RemoveItemAt(int index) {
     }
     m_items.erase(m_items.begin() + index);
     gameObjectList.erase(gameObjectList.begin() + index);
+    OnIndexRemoved(index);
 }
 
 }  // namespace game

@@ -26,9 +26,7 @@ public:
     Event<Item>& ToggleSelectedEvent() { return m_toggleSelected; }
 
 protected:
-    void OnItemRemoved(const Item& itemView, SceneObject& itemGo) override {
-        Base::OnItemRemoved(itemView, itemGo);
-        const int removed = this->IndexOf(itemGo);
+    void OnIndexRemoved(int removed) override {
         if (removed == m_selectedIndex)
             m_selectedIndex = -1;
         else if (removed < m_selectedIndex)
