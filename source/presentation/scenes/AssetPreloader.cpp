@@ -11,19 +11,12 @@ void AssetPreloader::Describe(Fields& fields) {
 }
 
 void AssetPreloader::OnFirstFrame() {
-    StartRoutine(Load());
-}
-
-Routine AssetPreloader::Load() {
-    bool delivered = false;
     GameApplication::Instance()->AssetManager()->LoadResources(
-        resourceNames, Handler<const IAssetManager::Loaded&>(
-                           this, [this, &delivered](const IAssetManager::Loaded& loaded) {
-                               m_resources = loaded;
-                               delivered = true;
-                           }));
-    while (!delivered) co_yield NextFrame;
-    done = true;
+        resourceNames,
+        Handler<const IAssetManager::Loaded&>(this, [this](const IAssetManager::Loaded& loaded) {
+            m_resources = loaded;
+            done = true;
+        }));
 }
 
 ResourcePtr AssetPreloader::GetResource(const std::string& name, std::type_index type, bool) {

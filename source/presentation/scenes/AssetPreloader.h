@@ -18,8 +18,6 @@ public:
     std::vector<std::string> resourceNames;
 
 private:
-    Routine Load();
-
     IAssetManager::Loaded m_resources;
 };
 
