@@ -50,9 +50,9 @@ void SplashScreen::OnFrame() {
 }
 
 void SplashScreen::ManualStart() {
-    // The owner may start it before its first frame.
+    // The owner may start it before its first frame, which then starts it once more.
     SetUp();
-    StartRoutine(ShowPictures());
+    if (!m_isShowing) StartRoutine(ShowPictures());
     TaskQueue::ManualStart();
 }
 
@@ -65,6 +65,7 @@ float SplashScreen::SetSprite(const SplashScreenSegment& segment) {
 }
 
 Routine SplashScreen::ShowPictures() {
+    m_isShowing = true;
     if (m_renderer) m_renderer->SetSprite(nullptr);
     const int tasks = Count();
     CoreLogger::LogDebug(m_loggerModule, fmt::format("starting with {} sprites and {} tasks...",

@@ -60,6 +60,7 @@ private:
     double m_switchTime = 0;
     int m_loggerModule;
     bool m_isSetUp = false;
+    bool m_isShowing = false;
     Event<> m_finished;
 };
 
