@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <stdexcept>
+
 #include "core/logging/CoreLogger.h"
 #include "core/logging/Debugger.h"
 #include "core/logging/LoggerModules.h"
@@ -45,7 +47,10 @@ void AdditiveSceneLoaderTask::MakeEffect() {
 Routine AdditiveSceneLoaderTask::Controller() {
     std::shared_ptr<ISceneLoaderTask> earlier;
     if (TakeSlot("additive loader: ", earlier)) co_return;
-    while (earlier && !game::IsDone(earlier->State())) co_yield NextFrame;
+    Routine waiting = WaitFor(earlier);
+    co_yield waiting;
+    if (!Levels::Exists(m_sceneName))
+        throw std::runtime_error("there is no level named " + m_sceneName);
 
     Info("starting additive async load of scene " + m_sceneName);
     const std::shared_ptr<LevelLoad> load = Levels::LoadAdditive(m_sceneName);
@@ -74,6 +79,7 @@ Routine AdditiveSceneLoaderTask::Controller() {
     Info("allowing scene additive load operation to complete");
     load->AllowActivation(true);
     co_yield load;
+    if (load->HasFailed()) throw std::runtime_error("the level " + m_sceneName + " is unreadable");
     Info("done additive load of scene " + m_sceneName);
     for (const Ref<SceneObject>& removal : m_removals)
         if (removal) removal->Destroy();
@@ -84,6 +90,14 @@ Routine AdditiveSceneLoaderTask::Controller() {
         Routine in = m_effect->WaitForFadein()();
         co_yield in;
     }
+    const std::shared_ptr<ISceneLoaderTask>& pending = m_sceneManager->PendingLoadTask();
+    if (pending.get() != this)
+        CoreLogger::LogError(
+            LoggerModules::SceneManager,
+            pending
+                ? fmt::format("{}: no need to reset pending since it is already somebody else: {}",
+                              Name(), pending->Name())
+                : Name() + ": pending load is null!");
     Info(fmt::format("additive load of scene {} will now invoke done", m_sceneName));
 }
 

@@ -111,7 +111,7 @@ Routine SceneController::StartScene() {
 
 void SceneController::PrepareToUnload() {
     Debug(fmt::format("scene {} received PrepareToUnload - calling Terminate", SceneName()));
-    StartRoutine(RunExits());
+    StartRoutine(RunExits(), "RunExits");
 }
 
 Routine SceneController::RunExits() {
@@ -137,6 +137,15 @@ Routine SceneController::RunExits() {
     Debug(fmt::format("Terminate Done in {} seconds, {} frames",
                       static_cast<float>(Clock::RealTime() - start),
                       Clock::FrameCount() - startFrame));
+}
+
+void SceneController::Resume() {
+    StopRoutine("RunExits");
+    m_inExit = false;
+    m_readyToUnload = false;
+    if (!m_readyToRun || !handleBackButton) return;
+    UnSubscribeFromBackButtonEvent();
+    SubscribeToBackButtonEvent();
 }
 
 void SceneController::OnSceneClosing() {

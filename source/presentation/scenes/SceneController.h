@@ -37,6 +37,8 @@ public:
     void PrepareToUnload() override;
     bool ReadyToUnload() override { return m_readyToUnload; }
     void OnSceneClosing() override;
+    // The scene goes on after its exits: the one that was to follow can't come.
+    void Resume();
     Event<>& SceneStarted() { return m_sceneStarted; }
 
     using IResourceLibrary::GetResource;

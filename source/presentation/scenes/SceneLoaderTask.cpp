@@ -61,14 +61,18 @@ bool SceneLoaderTask::TakeSlot(std::string_view what, std::shared_ptr<ISceneLoad
     return false;
 }
 
+Routine SceneLoaderTask::WaitFor(std::shared_ptr<ISceneLoaderTask> earlier) {
+    if (!earlier) co_return;
+    Notice("{}: waiting on loader {}...", Name(), earlier->Name());
+    while (!game::IsDone(earlier->State())) co_yield NextFrame;
+    Notice("{}: waiting on loader {} done!", Name(), earlier->Name());
+}
+
 Routine SceneLoaderTask::Controller() {
     std::shared_ptr<ISceneLoaderTask> earlier;
     if (TakeSlot("", earlier)) co_return;
-    if (earlier) {
-        Notice("{}: waiting on loader {}...", Name(), earlier->Name());
-        while (!game::IsDone(earlier->State())) co_yield NextFrame;
-        Notice("{}: waiting on loader {} done!", Name(), earlier->Name());
-    }
+    Routine waiting = WaitFor(earlier);
+    co_yield waiting;
     // Before anything of the old scene ends.
     if (!Levels::Exists(m_sceneName))
         throw std::runtime_error("there is no level named " + m_sceneName);
@@ -85,11 +89,10 @@ Routine SceneLoaderTask::Controller() {
         while (preloading.Step()) {
         }
 
-    const Handler<int> onLoaded([task = std::weak_ptr<SceneLoaderTask>(Self(this))](int level) {
+    m_onLoaded = Handler<int>([task = std::weak_ptr<SceneLoaderTask>(Self(this))](int level) {
         if (const auto self = task.lock()) self->OnLevelLoaded(level);
     });
-    IApplicationEvents& events = GameApplication::Instance()->ApplicationEvents();
-    events.LevelLoaded().Add(onLoaded);
+    GameApplication::Instance()->ApplicationEvents().LevelLoaded().Add(m_onLoaded);
     std::shared_ptr<LevelLoad> load;
     if (m_sceneManager->asyncLoading) {
         Debug("Loading new scene {} asynchronously...", m_sceneName);
@@ -104,13 +107,12 @@ Routine SceneLoaderTask::Controller() {
         co_yield FrameEnd;
         m_sceneLoadStarted.Invoke();
     }
-    events.LevelLoaded().Remove(onLoaded);
     if (load->HasFailed()) throw std::runtime_error("the level " + m_sceneName + " is unreadable");
 }
 
 Routine SceneLoaderTask::Unload() {
     const double start = Clock::RealTime();
-    const Ref<ISceneController> controller = SceneController::Current();
+    const Ref<ISceneController> controller = m_oldScene = SceneController::Current();
     if (!controller) {
         CoreLogger::LogWarning(LoggerModules::SceneManager,
                                "Unable to find Morvane Scene Controller!");
@@ -156,9 +158,21 @@ void SceneLoaderTask::InvokeDone(TaskEnding ending) {
         Debug("resetting pending load from {} to null", Name());
         m_sceneManager->SetPendingLoadTask(nullptr);
     }
-    // An effect that covers the screen gets the sign that no level load will give it.
-    if (!IsOk(ending) && m_effect) m_effect->OnLevelLoaded();
+    if (m_onLoaded && GameApplication::Exists())
+        GameApplication::Instance()->ApplicationEvents().LevelLoaded().Remove(m_onLoaded);
+    if (const auto scene = m_oldScene.As<SceneController>(); scene && !IsOk(ending))
+        scene->Resume();
+    EndEffect(ending);
     ControllerTask::InvokeDone(ending);
+}
+
+void SceneLoaderTask::EndEffect(TaskEnding ending) {
+    if (!m_effect) return;
+    // The old scene had nobody to play it.
+    if (m_effect->GetStage() == SceneTransition::Stage::Inactive) m_effect->GetObject().Destroy();
+    // One that covers the screen gets the sign that no level load will give it.
+    else if (!IsOk(ending))
+        m_effect->OnLevelLoaded();
 }
 
 void SceneLoaderTask::OnLevelLoaded(int) {

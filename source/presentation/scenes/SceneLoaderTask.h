@@ -34,19 +34,22 @@ protected:
     // True when the same scene is being loaded already; else this is the pending load, and the one
     // before it, if any, is to be waited for.
     bool TakeSlot(std::string_view what, std::shared_ptr<ISceneLoaderTask>& earlier);
-    Ref<SceneTransition> InjectTransition(ISceneController& controller);
-    Routine RunPreloadActions();
-    Routine Unload();
-
+    Routine WaitFor(std::shared_ptr<ISceneLoaderTask> earlier);
     Ref<SceneManager> m_sceneManager;
     std::string m_sceneName;
     std::shared_ptr<Template> m_sceneTransition;
-    std::vector<ActionPtr> m_preloadActions;
     Ref<SceneTransition> m_effect;
 
 private:
+    Ref<SceneTransition> InjectTransition(ISceneController& controller);
+    Routine RunPreloadActions();
+    Routine Unload();
     void OnLevelLoaded(int level);
+    void EndEffect(TaskEnding ending);
 
+    std::vector<ActionPtr> m_preloadActions;
+    Ref<ISceneController> m_oldScene;
+    Handler<int> m_onLoaded;
     Event<> m_sceneLoadStarted;
     double m_loadStart = -1;
     std::int64_t m_loadStartFrame = -1;

@@ -30,7 +30,13 @@ void SceneCrossfade::OnActivate() {
 }
 
 void SceneCrossfade::OnStartTransitionOut() {
-    if (const Ref<Camera> camera = Camera::Main()) camera->SetTarget(m_target);
+    m_camera = Camera::Main();
+    if (m_camera) m_camera->SetTarget(m_target);
+}
+
+// The old scene's camera is still there when the new scene could not be loaded.
+void SceneCrossfade::OnStartTransitionIn() {
+    if (m_camera) m_camera->SetTarget(nullptr);
 }
 
 void SceneCrossfade::Draw() {

@@ -18,10 +18,12 @@ public:
 protected:
     void OnActivate() override;
     void OnStartTransitionOut() override;
+    void OnStartTransitionIn() override;
 
 private:
     void Draw();
 
+    Ref<Camera> m_camera;
     std::shared_ptr<RenderTexture> m_target;
 };
 

@@ -1,0 +1,180 @@
+#include <stdexcept>
+
+#include "core/tasks/EnumerableAction.h"
+#include "engine/object/Template.h"
+#include "engine/render/Camera.h"
+#include "presentation/ModalFixture.h"
+#include "presentation/scenes/SceneController.h"
+#include "presentation/scenes/SceneLoaderTask.h"
+#include "presentation/scenes/SceneManager.h"
+#include "presentation/scenes/TransitionKinds.h"
+
+namespace game {
+namespace {
+
+class EndlessExit : public SceneExit {};
+
+Routine Endless() {
+    while (true) co_yield NextFrame;
+}
+
+Routine Broken() {
+    co_yield NextFrame;
+    throw std::runtime_error("a broken preload action");
+}
+
+class SceneSwitchTest : public ModalFixture {
+protected:
+    SceneSwitchTest() {
+        Types::Add<EndlessExit>();
+        WriteLevel("Home", "");
+        WriteLevel("Stuck", R"(, {"type": "EndlessExit"})");
+        WriteLevel("Shop", "");
+        WriteLevel("Garden", "");
+        WriteFile("Levels/Bare.level.json", R"({"objects": [{"name": "Bare"}]})");
+        WriteFile("Levels/Torn.level.json", R"({"objects": [)");
+        for (const char* kind : {"SceneCrossfade", "SceneFadeOutIn"})
+            WriteFile(std::string(kind) + ".template.json",
+                      R"({"components": [{"type": ")" + std::string(kind) +
+                          R"(", "transitionOutMinimalDuration": 0.2,
+                              "transitionInMinimalDuration": 0.3}]})");
+        Start();
+        kernel->SetBackButtonService(back);
+        scenes = kernel->SceneManager().As<SceneManager>();
+        scenes->sceneUnloadTimeout = 1;
+        const auto note = [this](const char* what) {
+            return [this, what](const std::string& scene) { events += what + scene + " "; };
+        };
+        scenes->TransitionOutEnded().Add(note("out:"));
+        scenes->TransitionInEnded().Add(note("in:"));
+        scenes->SceneLoaded().Add(note("loaded:"));
+    }
+
+    void WriteLevel(const std::string& name, const std::string& more) {
+        WriteFile("Levels/" + name + ".level.json",
+                  R"({"objects": [{"name": "Scene", "components": [{"type": "SceneController"})" +
+                      more + R"(]},
+                      {"name": "Eye", "tag": "MainCamera", "components": [{"type": "Camera"}]}]})");
+    }
+    void Open(const std::string& level) {
+        Levels::Load(level);
+        Step(5);
+    }
+    // Loads with a time limit, as a loading scene does.
+    void LoadWithin(float seconds, const std::string& scene, RoutineFactory action) {
+        scenes->GetLoader(scene, nullptr, {EnumerableAction::Create(std::move(action))})
+            ->Start(seconds);
+    }
+
+    Ref<SceneManager> scenes;
+    std::string events;
+};
+
+// However a switch ends, there is a scene that can be seen, no effect stays on the screen, and the
+// next switch takes place with everything that belongs to it.
+TEST_F(SceneSwitchTest, TheGameGoesOnAfterEveryKindOfLoad) {
+    const struct {
+        const char* what;
+        const char* from;
+        std::function<void()> load;
+        const char* to;
+        const char* events;
+    } cases[] = {
+        {"all is well", "Home", [&] { scenes->SwitchScene("Shop"); }, "Shop",
+         "out:Home loaded:Shop in:Shop "},
+        {"missing level", "Home", [&] { scenes->SwitchScene("Nowhere"); }, "Home", ""},
+        {"unreadable level", "Home", [&] { scenes->SwitchScene("Torn"); }, "Home",
+         "out:Home in:Home "},
+        {"an exit that never ends", "Stuck", [&] { scenes->SwitchScene("Shop"); }, "Shop",
+         "out:Stuck loaded:Shop in:Shop "},
+        {"a preload action that throws", "Home",
+         [&] { scenes->SwitchScene("Shop", {EnumerableAction::Create(RoutineFactory(Broken))}); },
+         "Home", "out:Home in:Home "},
+        {"a time-out", "Home", [&] { LoadWithin(1, "Shop", Endless); }, "Home",
+         "out:Home in:Home "},
+        {"a time-out while the old scene still fades", "Home",
+         [&] { LoadWithin(0.1f, "Shop", Endless); }, "Home", "in:Home "},
+        {"the same scene again", "Home",
+         [&] {
+             scenes->SwitchScene("Shop");
+             Step(2);
+             scenes->SwitchScene("Shop");
+         },
+         "Shop", "loaded:Shop out:Home loaded:Shop in:Shop "},
+        {"another scene in the middle", "Home",
+         [&] {
+             scenes->SwitchScene("Shop");
+             Step(2);
+             scenes->SwitchScene("Garden");
+             EXPECT_EQ(scenes->PendingLoad(), "Garden");
+         },
+         "Garden", "out:Home loaded:Shop out:Shop in:Shop loaded:Garden in:Garden "},
+        {"a missing scene in the middle", "Home",
+         [&] {
+             scenes->SwitchScene("Shop");
+             Step(2);
+             scenes->SwitchScene("Nowhere");
+         },
+         "Shop", "out:Home loaded:Shop in:Shop "},
+        {"the camera goes in the middle", "Home",
+         [&] {
+             scenes->SwitchScene("Shop");
+             Step(2);
+             World::Find("Eye")->Destroy();
+         },
+         "Shop", "out:Home loaded:Shop in:Shop "},
+        {"the level is replaced in the middle", "Home",
+         [&] {
+             scenes->SwitchScene("Shop");
+             Step(2);
+             Levels::Load("Garden");
+         },
+         "Shop", "loaded:Shop in:Shop "},
+    };
+    for (const char* effect : {"SceneCrossfade", "SceneFadeOutIn"}) {
+        scenes->defaultSceneTransition = Resources::Load<Template>(effect);
+        for (const auto& [what, from, load, to, expected] : cases) {
+            SCOPED_TRACE(std::string(what) + ", " + effect);
+            Open(from);
+            events.clear();
+            load();
+            Step(90);
+            EXPECT_EQ(Levels::CurrentName(), to);
+            EXPECT_EQ(events, expected);
+            EXPECT_EQ(scenes->PendingLoad(), "");
+            EXPECT_FALSE(World::FindComponent<SceneTransition>(true));
+            ASSERT_TRUE(Camera::Main());
+            EXPECT_FALSE(Camera::Main()->GetTarget());
+
+            events.clear();
+            scenes->SwitchScene("Garden");
+            Step(45);
+            EXPECT_EQ(events, "out:" + std::string(to) + " loaded:Garden in:Garden ");
+        }
+    }
+}
+
+// A level without a controller has nobody to play the effect.
+TEST_F(SceneSwitchTest, AnEffectThatNobodyPlaysGoes) {
+    scenes->defaultSceneTransition = Resources::Load<Template>("SceneFadeOutIn");
+    Open("Bare");
+    scenes->SwitchScene("Shop");
+    Step(10);
+    EXPECT_EQ(events, "loaded:Shop ");
+    EXPECT_FALSE(World::FindComponent<SceneTransition>(true));
+}
+
+// A press of the back key leaves the game, unless the scene is on its way out.
+TEST_F(SceneSwitchTest, ASceneThatStaysListensToTheBackKey) {
+    Open("Home");
+    LoadWithin(0.5f, "Shop", Endless);
+    Step(5);
+    PressBack();
+    EXPECT_FALSE(Application::IsQuitting());
+    Step(30);
+    PressBack();
+    EXPECT_TRUE(Application::IsQuitting());
+}
+
+}  // namespace
+}  // namespace game
