@@ -1,0 +1,93 @@
+#include <gtest/gtest.h>
+
+#include "driver/Driver.h"
+#include "engine/object/Levels.h"
+#include "engine/ui/Image.h"
+#include "game/scenes/GameMainController.h"
+#include "game/utilities/GameServices.h"
+#include "kernel/ioc/ContextBindings.h"
+#include "kernel/services/IRateUsService.h"
+#include "support/Player.h"
+#include "wedding/map/MapGiftButton.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+class RateUsRecorder : public Object, public IRateUsService {
+public:
+    bool SmallSatisfactionPointReached() override { return false; }
+    bool LargeSatisfactionPointReached() override { return false; }
+    bool ShouldShowRateUs() override { return false; }
+    void Show() override {}
+    void DialogResultEvent(RateUsDialogResult result, bool never) override {
+        told += std::string(EnumName(result)) + (never ? ", never again" : "");
+    }
+    void SetActive(bool) override {}
+
+    std::string told;
+};
+
+class MapPopups : public testing::Test {
+protected:
+    MapPopups() {
+        driver.Until([] { return Levels::CurrentName() == "CoverPage"; });
+        driver.Step(30);
+    }
+    void Open(const std::string& popup) {
+        GameMainController::Instance()->ShowPopup(popup);
+        driver.Step(30);
+    }
+
+    Driver driver;
+};
+
+float MaskAlpha() {
+    return Driver::Find("DialogCanvas/Mask").GetComponent<Image>()->GetColor().a;
+}
+
+}  // namespace
+
+TEST_F(MapPopups, TellWhatTheParentThinksOfRatings) {
+    const Owned<RateUsRecorder> service = MakeOwned<RateUsRecorder>();
+    ReBind<IRateUsService>(FindGameContext()->Injections()).ToValue(service.get()).CrossContext();
+    const struct {
+        std::vector<std::string> taps;
+        const char* told;
+    } cases[] = {
+        {{"Close"}, "Close"},
+        {{"Never", "Close"}, "Close, never again"},
+        {{"Never", "Never", "Close"}, "Close"},
+        {{"Sure"}, "Rate, never again"},
+    };
+    for (const auto& one : cases) {
+        service->told.clear();
+        Open("RateUsPopup");
+        for (const std::string& button : one.taps) Player::Tap("RateUsPopup/Window/" + button);
+        driver.Step(30);
+        EXPECT_EQ(service->told, one.told);
+        EXPECT_FALSE(GameMainController::Instance()->isPopupShowing());
+    }
+}
+
+TEST_F(MapPopups, OpenAGiftOnceAndDarkenTheGroundAgain) {
+    Open("RateUsPopup");
+    const float usual = MaskAlpha();
+    SceneObject& holder =
+        SceneObject::CreateRect("Holder", &Driver::Find("RateUsPopup").GetTransform());
+    SceneObject& box = SceneObject::CreateRect("Box", &holder.GetTransform());
+    box.AddComponent<Image>();
+    const MapGiftButton& gift = box.AddComponent<MapGiftButton>();
+    driver.Step(30);
+    Player::Tap(box);
+    driver.Step(15);
+    EXPECT_EQ(MaskAlpha(), 0);
+    Player::Tap(box);
+    driver.Step(20);
+    EXPECT_TRUE(gift.isClicked());
+    driver.Step(30);
+    EXPECT_FALSE(holder.IsActive());
+    Open("DailyGiftCard");
+    EXPECT_EQ(MaskAlpha(), usual);
+}
