@@ -1,10 +1,13 @@
 #include <stdexcept>
 
 #include "core/tasks/EnumerableAction.h"
+#include "engine/device/Window.h"
 #include "engine/object/Template.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Painter.h"
 #include "presentation/ModalFixture.h"
 #include "presentation/scenes/SceneController.h"
+#include "presentation/scenes/SceneLoader.h"
 #include "presentation/scenes/SceneLoaderTask.h"
 #include "presentation/scenes/SceneManager.h"
 #include "presentation/scenes/TransitionKinds.h"
@@ -33,11 +36,25 @@ protected:
         WriteLevel("Garden", "");
         WriteFile("Levels/Bare.level.json", R"({"objects": [{"name": "Bare"}]})");
         WriteFile("Levels/Torn.level.json", R"({"objects": [)");
-        for (const char* kind : {"SceneCrossfade", "SceneFadeOutIn"})
-            WriteFile(std::string(kind) + ".template.json",
-                      R"({"components": [{"type": ")" + std::string(kind) +
-                          R"(", "transitionOutMinimalDuration": 0.2,
-                              "transitionInMinimalDuration": 0.3}]})");
+        WriteFile("Blend.material.json", R"({"shader": "Effects/Fade"})");
+        const std::pair<std::string, std::string> effects[] = {
+            {"SceneCrossfade", ""},
+            {"SceneFadeOutIn", ""},
+            {"ShaderSceneTransition", R"("material": "Blend", )"}};
+        for (const auto& [effect, more] : effects)
+            WriteFile(effect + ".template.json", R"({"components": [{"type": ")" + effect + "\", " +
+                                                     more +
+                                                     R"("transitionOutMinimalDuration": 0.2,
+                                                        "transitionInMinimalDuration": 0.3}]})");
+        for (const std::string scene : {"Shop", "Nowhere"})
+            WriteFile("Levels/Before" + scene + ".level.json",
+                      R"({"objects": [{"name": "Hero"}, {"name": "Loader",
+                          "components": [{"type": "SceneLoader", "deactivateByName": ["Hero"],
+                                          "minimumTime": 0.2, "realScene": ")" +
+                          scene +
+                          R"("}, {"type": "ResourcesLoader"}, {"type": "ResourcesLoader"}]}]})");
+        WriteLevel("Stocked",
+                   R"(, {"type": "AssetPreloader", "resourceNames": ["Blend", "None"]})");
         Start();
         kernel->SetBackButtonService(back);
         scenes = kernel->SceneManager().As<SceneManager>();
@@ -131,7 +148,7 @@ TEST_F(SceneSwitchTest, TheGameGoesOnAfterEveryKindOfLoad) {
          },
          "Shop", "loaded:Shop in:Shop "},
     };
-    for (const char* effect : {"SceneCrossfade", "SceneFadeOutIn"}) {
+    for (const char* effect : {"SceneCrossfade", "SceneFadeOutIn", "ShaderSceneTransition"}) {
         scenes->defaultSceneTransition = Resources::Load<Template>(effect);
         for (const auto& [what, from, load, to, expected] : cases) {
             SCOPED_TRACE(std::string(what) + ", " + effect);
@@ -154,6 +171,43 @@ TEST_F(SceneSwitchTest, TheGameGoesOnAfterEveryKindOfLoad) {
     }
 }
 
+// The old scene, red, goes over into the new one, blue, without a jump and without a gap; only the
+// fade is dark in between.
+TEST_F(SceneSwitchTest, EffectsLeadFromOnePictureToTheNext) {
+    const Window window({"Effects", 64, 48, true});
+    const struct {
+        const char* effect;
+        bool isDarkBetween;
+    } cases[] = {
+        {"SceneCrossfade", false}, {"ShaderSceneTransition", false}, {"SceneFadeOutIn", true}};
+    for (const auto& [effect, isDarkBetween] : cases) {
+        SCOPED_TRACE(effect);
+        Open("Home");
+        Camera::Main()->SetBackground(Color(1, 0, 0));
+        scenes->defaultSceneTransition = Resources::Load<Template>(effect);
+        scenes->SwitchScene("Shop");
+        int red = 255, blue = 0, darkest = 255, longestStep = 0;
+        for (int i = 0; i < 30; ++i) {
+            Step(1);
+            if (Levels::CurrentName() == "Shop") Camera::Main()->SetBackground(Color(0, 0, 1));
+            const auto picture = Painter::TakeScreenPicture();
+            ASSERT_TRUE(picture);
+            const Color32 pixel = picture->GetPixels()[picture->GetPixels().size() / 2];
+            EXPECT_LE(pixel.r, red + 1);
+            EXPECT_GE(pixel.b, blue - 1);
+            longestStep = std::max({longestStep, red - pixel.r, pixel.b - blue});
+            red = pixel.r;
+            blue = pixel.b;
+            darkest = std::min(darkest, red + blue);
+        }
+        EXPECT_EQ(red, 0);
+        EXPECT_EQ(blue, 255);
+        EXPECT_LT(longestStep, 70);
+        EXPECT_EQ(darkest < 70, isDarkBetween);
+        EXPECT_GT(darkest, isDarkBetween ? -1 : 250);
+    }
+}
+
 // A level without a controller has nobody to play the effect.
 TEST_F(SceneSwitchTest, AnEffectThatNobodyPlaysGoes) {
     scenes->defaultSceneTransition = Resources::Load<Template>("SceneFadeOutIn");
@@ -162,6 +216,32 @@ TEST_F(SceneSwitchTest, AnEffectThatNobodyPlaysGoes) {
     Step(10);
     EXPECT_EQ(events, "loaded:Shop ");
     EXPECT_FALSE(World::FindComponent<SceneTransition>(true));
+}
+
+// A loading scene prepares the real one; when that can't come, it shows again what it has hidden.
+TEST_F(SceneSwitchTest, ALoadingSceneLeadsToTheRealOne) {
+    Open("BeforeNowhere");
+    const auto loader = World::FindComponent<SceneLoader>();
+    EXPECT_FALSE(World::Find("Hero"));
+    EXPECT_NEAR(loader->Progress(), 2 / 3.0, 0.01);
+    Step(10);
+    EXPECT_TRUE(World::Find("Hero"));
+    EXPECT_EQ(loader->Progress(), 1);
+    EXPECT_TRUE(Saw("failed to load scene Nowhere!"));
+
+    Open("BeforeShop");
+    EXPECT_EQ(Levels::CurrentName(), "BeforeShop");
+    Step(10);
+    EXPECT_EQ(Levels::CurrentName(), "Shop");
+}
+
+TEST_F(SceneSwitchTest, ASceneServesWhatItHasPreloaded) {
+    Open("Stocked");
+    const auto scene = World::FindComponent<SceneController>();
+    EXPECT_TRUE(scene->ReadyToRun());
+    EXPECT_TRUE(scene->GetResource<Material>("Blend"));
+    EXPECT_FALSE(scene->GetResource<Template>("Blend"));
+    EXPECT_FALSE(scene->GetResource<Material>("None"));
 }
 
 // A press of the back key leaves the game, unless the scene is on its way out.
