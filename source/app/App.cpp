@@ -10,6 +10,7 @@
 #include "app/AppBindings.h"
 #include "app/PlainServices.h"
 #include "app/showroom/Showroom.h"
+#include "beauty/BeautyTypes.h"
 #include "core/CoreTypes.h"
 #include "data/DataTypes.h"
 #include "engine/device/Console.h"
@@ -90,6 +91,7 @@ void App::EnterRooms() {
     AddOnlineTypes();
     AddSocialTypes();
     AddWardrobeTypes();
+    AddBeautyTypes();
     AddWeddingTypes();
     Types::Add<Showroom>();
 
@@ -100,6 +102,7 @@ void App::EnterRooms() {
     AddPublishingBindings();
     AddOnlineBindings();
     AddWardrobeBindings();
+    AddBeautyBindings();
     AddWeddingBindings();
     AddAppBindings();
     GameApplication::SetDefaults(std::make_shared<PlainServices>());
