@@ -91,6 +91,11 @@ TEST_F(DragButtonTest, HiddenOnTheWayItIsBackAtOnce) {
         Player::Tap("other");
         EXPECT_EQ(other.Take(), "down up click ");
     }
+    tool.GetObject().SetActive(false);
+    tool.MoveBack();
+    tool.GetObject().SetActive(true);
+    Player::Tap("tool");
+    EXPECT_EQ(tool.Take(), "back down up click ");
 }
 
 TEST_F(DragButtonTest, RestsWhileTheSceneIsNotPlayed) {
@@ -124,6 +129,12 @@ TEST_F(DragButtonTest, ALiftedItemReturnsToWhereItWas) {
     EXPECT_NEAR(glm::distance(Place(item), home), 0, 1e-3);
     EXPECT_EQ(item.GetTransform().GetParent(), &shelf.GetTransform());
     EXPECT_EQ(item.GetTransform().GetSiblingIndex(), 0u);
+    EXPECT_EQ(GameMainController::SceneStaus(), SceneStatus::Play);
+
+    // One that is gone doesn't keep the scene waiting.
+    Player::PutDown("item");
+    Player::MoveTo(glm::vec2(100, 100));
+    item.GetObject().DestroyNow();
     EXPECT_EQ(GameMainController::SceneStaus(), SceneStatus::Play);
 }
 

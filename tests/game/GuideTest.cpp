@@ -98,28 +98,37 @@ TEST_F(GuideTest, GivesTheTouchBack) {
                   "children": [)" +
          items + "]}]}, " + Button("Grid_Prev", "[0, 300]") + "," +
          Button("Grid_Next", "[0, -300]") + "]}");
-    SceneRightMenu& menu = Find<SceneRightMenu>();
-    EXPECT_EQ(menu.PageCount(), 3);
+    Ref<SceneRightMenu> menu = &Find<SceneRightMenu>();
+    EXPECT_EQ(menu->PageCount(), 3);
     const auto begin = [&] {
-        menu.MovePage(1);
+        menu->MovePage(1);
         Step(12);
         Player::Tap("Grid_Next");
-        EXPECT_EQ(menu.CurPage(), 2);
+        EXPECT_EQ(menu->CurPage(), 2);
         EXPECT_FALSE(Controller()->GetTouchEnable());
     };
     begin();
     Step(12);
     EXPECT_TRUE(Controller()->GetTouchEnable());
     begin();
-    menu.MovePage(2);
+    menu->MovePage(2);
     EXPECT_TRUE(Controller()->GetTouchEnable());
     begin();
-    menu.GetObject().SetActive(false);
+    menu->GetObject().SetActive(false);
     EXPECT_TRUE(Controller()->GetTouchEnable());
-    menu.GetObject().SetActive(true);
+    menu->GetObject().SetActive(true);
     begin();
-    menu.GetObject().DestroyNow();
+    menu->GetObject().DestroyNow();
     EXPECT_TRUE(Controller()->GetTouchEnable());
+
+    // But not while the scene is being left.
+    Enter("MakeUp");
+    menu = &Find<SceneRightMenu>();
+    begin();
+    GameMainController::EnterScene(GameSceneID::Map);
+    Step(5);
+    EXPECT_FALSE(menu);
+    EXPECT_FALSE(Controller()->GetTouchEnable());
 }
 
 }  // namespace

@@ -63,10 +63,6 @@ void PromptBubbleManager::FindItems() {
         (*mItemDic)[id] = picture;
     }
     DropFinished();
-    for (const Ref<FNButton>& button : root->GetComponentsInChildren<FNButton>()) {
-        if (button->ButtonID() == GameButtonID::Grid_Next) mGrideNext = button;
-        if (button->ButtonID() == GameButtonID::Grid_Prev) mGridePrev = button;
-    }
 }
 
 // False when some items are no more: the scene has built its list anew.
@@ -145,10 +141,15 @@ void PromptBubbleManager::OnClick() {
 float PromptBubbleManager::BringIntoView(const Transform& item) {
     const Ref<Camera> camera = GameMainController::UICamera();
     const float height = camera ? camera->WorldToViewport(item.GetPosition()).y : 0.5f;
-    const Ref<FNButton> button = height > 1 ? mGridePrev : height < 0 ? mGrideNext : nullptr;
-    if (!button) return 0;
-    button->onClick.Invoke(*button);
-    return 0.3f;
+    const Ref<Transform> root = GameMainController::SceneManagerRoot();
+    if (!root || (height >= 0 && height <= 1)) return 0;
+    const GameButtonID id = height > 1 ? GameButtonID::Grid_Prev : GameButtonID::Grid_Next;
+    for (const Ref<FNButton>& button : root->GetComponentsInChildren<FNButton>()) {
+        if (button->ButtonID() != id) continue;
+        button->onClick.Invoke(*button);
+        return 0.3f;
+    }
+    return 0;
 }
 
 Routine PromptBubbleManager::Wobble(Ref<Transform> item, float delay) {

@@ -9,7 +9,6 @@
 
 namespace game {
 
-class FNButton;
 class GameMainController;
 class PromptBubbleController;
 
@@ -56,7 +55,6 @@ private:
     bool autoPlay = true;
     // Unfinished, with the object whose picture stands for each.
     std::optional<Items> mItemDic;
-    Ref<FNButton> mGrideNext, mGridePrev;
     Ref<PromptBubbleController> mPromptCtrl;
     Ref<Transform> mCurTrans;
     // Kept after the last item, until it is stopped.

@@ -9,6 +9,8 @@ namespace game {
 class GameJumpScore : public Component {
 public:
     void Describe(Fields& fields) override;
+    // Hidden on its way, it is over.
+    void OnDisable() override { GetObject().Destroy(); }
 
     static Ref<GameJumpScore> Create(int score, Transform& parent);
     void SetScore(int score);

@@ -16,8 +16,8 @@ Ref<SceneSendGift> SceneSendGift::Create() {
     return gift;
 }
 
-void SceneSendGift::OnFirstFrame() {
-    GameView::OnFirstFrame();
+void SceneSendGift::OnEnable() {
+    GameView::OnEnable();
     StartRoutine(Leave());
 }
 

@@ -7,7 +7,7 @@ namespace game {
 // The present at the end of a scene. It leads back to the map by itself.
 class SceneSendGift : public GameView {
 public:
-    void OnFirstFrame() override;
+    void OnEnable() override;
 
     static Ref<SceneSendGift> Create();
 

@@ -47,6 +47,7 @@ void FNDragButton::OnDisable() {
         GetTransform().SetLocalScale(_localScale);
     }
     if (!InDrag && !InMoveBack) return;
+    StopRoutine(m_return);
     FNAction::Stop(GetObject());
     Arrive();
     if (m_holdsTouch) UnlockTouch();
@@ -126,6 +127,8 @@ void FNDragButton::StopDrag() {
 
 void FNDragButton::MoveBack() {
     StopRoutine(m_return);
+    // A hidden one can't travel.
+    if (!IsActive()) return FinishReturn();
     InMoveBack = true;
     m_return = StartRoutine(TravelBack());
 }
@@ -137,6 +140,10 @@ Routine FNDragButton::TravelBack() {
         FNAction::MoveLocal(GetObject(), FindStart(), seconds, Ease::Linear);
         co_yield Seconds(seconds);
     }
+    FinishReturn();
+}
+
+void FNDragButton::FinishReturn() {
     Arrive();
     UnlockTouch();
     MoveBackFinish();

@@ -77,6 +77,7 @@ private:
     Routine TravelBack();
     glm::vec3 FindStart() const;
     void Arrive();
+    void FinishReturn();
 
     int m_finger = -1;
     bool m_holdsTouch = false;

@@ -37,6 +37,19 @@ void GameItemBaseDragButton::OnFirstFrame() {
     mOriginPos = GetTransform().GetLocalPosition();
 }
 
+void GameItemBaseDragButton::OnDisable() {
+    const bool wasUsed = InDrag || InMoveBack;
+    GameDragItemBase::OnDisable();
+    // Also when it was destroyed, and is never put back.
+    if (wasUsed) PlayOn();
+}
+
+void GameItemBaseDragButton::PlayOn() {
+    // What the scene has come to meanwhile stays.
+    if (GameMainController::SceneStaus() == SceneStatus::Using)
+        GameMainController::SetSceneStaus(SceneStatus::Play);
+}
+
 void GameItemBaseDragButton::FindPlaces() {
     m_ItemChild.clear();
     const Ref<Transform> root = GameMainController::SceneManagerRoot();
@@ -83,9 +96,7 @@ void GameItemBaseDragButton::MoveBackFinish() {
     GetTransform().SetParent(mParentTrans.Get());
     GetTransform().SetSiblingIndex(mOrignSiblingIndex);
     GetTransform().SetLocalPosition(mOriginPos);
-    // What the scene has come to meanwhile stays.
-    if (GameMainController::SceneStaus() == SceneStatus::Using)
-        GameMainController::SetSceneStaus(SceneStatus::Play);
+    PlayOn();
 }
 
 void GameItemBaseDragButton::PlayParticle(const glm::vec3& position) {

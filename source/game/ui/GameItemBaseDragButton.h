@@ -46,6 +46,7 @@ public:
     void Inject(Injector& injector) override;
     void Offer(Operations& operations) override;
     void OnFirstFrame() override;
+    void OnDisable() override;
 
     // For events of the scene's animations.
     void SetFinishStatus();
@@ -63,6 +64,7 @@ protected:
 
 private:
     void FindPlaces();
+    static void PlayOn();
     static void PlayParticle(const glm::vec3& position);
 
     Ref<ProcessBarAddSignal> m_StarAddSignal;
