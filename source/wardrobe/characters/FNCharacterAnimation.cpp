@@ -38,11 +38,10 @@ RoutineHandle FNCharacterAnimation::StartClip(const AnimationPtr& clip) {
     return StartRoutine(PlayClip(clip, ++m_turn));
 }
 
-void FNCharacterAnimation::PlayAnimation(const AnimationPtr& clip) {
+void FNCharacterAnimation::PlayAnimation(AnimationPtr clip) {
     if (!clip) return;
     m_OnPlayAnimation(clip);
-    const AnimationPtr kept = clip;  // may be the table's own, or the current one
-    m_playing = StartClip(kept);
+    m_playing = StartClip(clip);
 }
 
 Routine FNCharacterAnimation::StartPlay(AnimationPtr clip) {

@@ -25,7 +25,7 @@ public:
     }
     const std::shared_ptr<ISceneAnimationData>& SceneAnimData() const { return m_sceneAnimData; }
 
-    void PlayAnimation(const AnimationPtr& clip);
+    void PlayAnimation(AnimationPtr clip);
     // For those who wait for the clip's end:
     //     Routine posing = animation->StartPlay(clip);
     //     co_yield posing;
