@@ -30,6 +30,12 @@ public:
     void StartModule() override { told.push_back("broken started"); }
 };
 
+class RefusingModule : public Module {
+public:
+    TaskPtr GetInitializer(IModuleContainer&) override { throw std::runtime_error("not today"); }
+    Routine ModuleInitializer() override { co_return; }
+};
+
 class SilentModule : public Module {
 public:
     Routine ModuleInitializer() override {
@@ -55,6 +61,7 @@ protected:
         told.clear();
         Types::Add<LateModule>();
         Types::Add<BrokenModule>();
+        Types::Add<RefusingModule>();
         Types::Add<SilentModule>();
         WriteFile("Levels/Boot.level.json", R"({"objects": [{"name": "Boot", "components": [
             {"type": "GameInitializer", "openingScene": "First"}]}]})");
@@ -79,7 +86,8 @@ protected:
 };
 
 TEST_F(BootTest, InitialisesModulesThenContextsThenCommands) {
-    WriteKernel(R"(, {"type": "LateModule", "loadingStage": -5}, {"type": "BrokenModule"})");
+    WriteKernel(R"(, {"type": "LateModule", "loadingStage": -5}, {"type": "BrokenModule"},
+                     {"type": "RefusingModule"})");
     ContextBindings::Add(MainBindings::LifeCycle, [](BaseContext& context, IGameApplication&) {
         context.Commands().Bind<StartSignal>().To<ReportReady>().InSequence().Once();
     });
@@ -90,6 +98,7 @@ TEST_F(BootTest, InitialisesModulesThenContextsThenCommands) {
     EXPECT_LT(frames, 25);
     EXPECT_THAT(told, testing::ElementsAre("late initialised", "late started", "commands run"));
     EXPECT_TRUE(Saw("failed with module BrokenModule (Exception)"));
+    EXPECT_TRUE(Saw("failed to retrieve initializer for module RefusingModule"));
 
     const Ref<IGameApplication> kernel = GameApplication::Instance();
     const Ref<IocRoot> root = kernel->ModuleContainer()->Get<IocRoot>();

@@ -30,6 +30,11 @@ private:
     bool m_works;
 };
 
+class Refusing : public Object, public IGreeter {
+public:
+    TaskPtr GetInitializer(IServiceResolver&) override { throw std::runtime_error("not today"); }
+};
+
 class ServiceResolverTest : public KernelTest {
 protected:
     void SetUp() override {
@@ -67,8 +72,9 @@ TEST_F(ServiceResolverTest, TriesProvidersByPriorityThenFactories) {
 }
 
 TEST_F(ServiceResolverTest, AnswersHandlersOnceWhenReady) {
+    Refusing refusing;
     Provider slow(2);
-    resolver->AddProvider(&slow, 0);
+    resolver->AddProviders({&refusing, &slow});
     std::vector<std::string> answers;
     const Handler<TaskEnding, Ref<IGreeter>> answer([&](TaskEnding ending, Ref<IGreeter> provider) {
         answers.push_back(EnumText(ending) + (provider ? "+" : "-"));

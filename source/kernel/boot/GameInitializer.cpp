@@ -17,8 +17,9 @@ void GameInitializer::Describe(Fields& fields) {
 void GameInitializer::OnCreate() {
     const std::string nextScene = openingScene;
     const Ref<ISplashScreen> splash = GetComponentInChildren<ISplashScreen>();
-    const bool existedBefore = GameApplication::Exists();
     const Ref<GameApplication> kernel = GameApplication::CreateOrGet();
+    // A new one is known only from its start on.
+    const bool existedBefore = GameApplication::Exists();
 
     // The handlers outlive this object: they hold copies only.
     if (!splash) GameApplication::InitDone().Add([nextScene] { SwitchTo(nextScene); });

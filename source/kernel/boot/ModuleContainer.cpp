@@ -17,6 +17,17 @@ void Debug(fmt::format_string<A...> text, A&&... values) {
                          fmt::format(text, std::forward<A>(values)...));
 }
 
+void LogNoInitializer(const std::string& module) {
+    CoreLogger::LogError(LoggerModules::GameApplication,
+                         fmt::format("failed to retrieve initializer for module {}", module));
+}
+
+TaskEnding RunNow(ITask& initializer, const std::string& module) {
+    TaskEnding ending = TaskEnding::Exception;
+    Guarded("initialising module " + module, [&] { ending = initializer.Handle(); });
+    return ending;
+}
+
 }  // namespace
 
 ModuleContainer::ModuleContainer(game::TaskFactory& taskFactory,
@@ -39,8 +50,7 @@ ModuleContainer::Entry* ModuleContainer::Find(std::type_index type) {
 
 std::vector<Ref<IModule>> ModuleContainer::Modules() const {
     std::vector<Ref<IModule>> modules;
-    for (const std::type_index type : m_modules)
-        modules.push_back(const_cast<ModuleContainer*>(this)->Find(type)->module);
+    for (const Entry* entry : m_modules) modules.push_back(entry->module);
     return modules;
 }
 
@@ -49,44 +59,38 @@ bool ModuleContainer::HasFailed(const std::type_info& type) const {
     return entry && entry->state == State::Failed;
 }
 
-// From here on a look-up finds them initialising, and doesn't begin a second time.
-std::vector<std::type_index> ModuleContainer::TakeUp(int fromStage, int toStage) {
-    std::vector<std::type_index> taken;
-    for (Entry& entry : m_entries) {
-        const int stage = entry.module->Stage();
-        if (entry.state != State::Available || stage < fromStage || stage > toStage) continue;
-        entry.state = State::Initialising;
-        taken.push_back(entry.type);
-    }
-    return taken;
+// Asks for the initialiser; none when the module has none, or can't make it. From here on a look-up
+// finds the module initialising, and doesn't begin a second time.
+TaskPtr ModuleContainer::Begin(Entry& entry) {
+    entry.state = State::Initialising;
+    Guarded("initialising module " + entry.name,
+            [&] { entry.initializer = entry.module->GetInitializer(*this); });
+    if (!entry.initializer) Record(entry, false);
+    return entry.initializer;
 }
 
-void ModuleContainer::Record(std::type_index type, bool isOk) {
-    Entry& entry = *Find(type);
+void ModuleContainer::Record(Entry& entry, bool isOk) {
     entry.state = isOk ? State::Initialised : State::Failed;
     entry.initializer.reset();
-    if (isOk) m_modules.push_back(type);
+    if (isOk) m_modules.push_back(&entry);
 }
 
 void ModuleContainer::Init(int fromStage, int toStage) {
     Debug("requested blocking initialization of modules stages {} to {}", fromStage, toStage);
-    for (const std::type_index type : TakeUp(fromStage, toStage)) {
-        const std::string name = Find(type)->name;
-        Debug("located module {}", name);
-        const TaskPtr initializer = Find(type)->module->GetInitializer(*this);
+    for (Entry& entry : m_entries) {
+        if (!entry.IsAvailable(fromStage, toStage)) continue;
+        Debug("located module {}", entry.name);
+        const TaskPtr initializer = Begin(entry);
         if (!initializer) {
-            CoreLogger::LogError(LoggerModules::GameApplication,
-                                 fmt::format("failed to retrieve initializer for module {}", name));
-            Record(type, false);
+            LogNoInitializer(entry.name);
             continue;
         }
-        TaskEnding ending = TaskEnding::Exception;
-        Guarded("initialising module " + name, [&] { ending = initializer->Handle(); });
+        const TaskEnding ending = RunNow(*initializer, entry.name);
         if (IsOk(ending))
-            Debug("successfully initialized module {}", name);
+            Debug("successfully initialized module {}", entry.name);
         else
-            Debug("failed to initalize module {}: {}", name, EnumName(ending));
-        Record(type, IsOk(ending));
+            Debug("failed to initalize module {}: {}", entry.name, EnumName(ending));
+        Record(entry, IsOk(ending));
     }
 }
 
@@ -98,35 +102,30 @@ void ModuleContainer::Init(int fromStage, int toStage, Handler<> handler) {
 
     const auto pending = std::make_shared<int>(0);
     std::vector<TaskPtr> tasks;
-    for (const std::type_index type : TakeUp(fromStage, toStage)) {
-        const std::string name = Find(type)->name;
-        const TaskPtr initializer = Find(type)->module->GetInitializer(*this);
+    for (Entry& entry : m_entries) {
+        if (!entry.IsAvailable(fromStage, toStage)) continue;
+        const TaskPtr initializer = Begin(entry);
         if (!initializer) {
-            CoreLogger::LogError(LoggerModules::GameApplication,
-                                 fmt::format("failed to retrieve initializer for module {}", name));
-            Record(type, false);
+            LogNoInitializer(entry.name);
             continue;
         }
-        Find(type)->initializer = initializer;
         tasks.push_back(initializer);
         ++*pending;
-        Debug("located module {} - starting init", name);
-        initializer->Done().Add(this, [this, pending, type, name](TaskEnding ending) {
+        Debug("located module {} - starting init", entry.name);
+        initializer->Done().Add(this, [this, pending, &entry](TaskEnding ending) {
             --*pending;
-            if (IsOk(ending))
-                Debug("successfully done with module {} ({}); {} modules remaining", name,
-                      EnumName(ending), *pending);
-            else
-                Debug("failed with module {} ({}); {} modules remaining", name, EnumName(ending),
-                      *pending);
-            Record(type, IsOk(ending));
+            Debug("{} module {} ({}); {} modules remaining",
+                  IsOk(ending) ? "successfully done with" : "failed with", entry.name,
+                  EnumName(ending), *pending);
+            Record(entry, IsOk(ending));
+            // The kernel waits only so long: this one comes after the others were started.
+            if (m_started && IsOk(ending)) StartOne(entry);
         });
     }
     m_taskFactory->Parallelize(std::move(tasks))->Start([handler](TaskEnding) { handler(); }, -1);
 }
 
-void ModuleContainer::StartOne(std::type_index type) {
-    Entry& entry = *Find(type);
+void ModuleContainer::StartOne(Entry& entry) {
     if (std::exchange(entry.started, true)) return;
     Debug("starting module {}", entry.name);
     try {
@@ -144,7 +143,7 @@ void ModuleContainer::Start() {
         return;
     }
     // By index: starting one may ask for another, which then joins the list.
-    for (std::size_t i = 0; i < m_modules.size(); ++i) StartOne(m_modules[i]);
+    for (std::size_t i = 0; i < m_modules.size(); ++i) StartOne(*m_modules[i]);
     m_started = true;
 }
 
@@ -166,68 +165,59 @@ Ref<IModule> ModuleContainer::Get(const std::type_info& type) {
     Entry* entry = Find(type);
     if (!entry || entry->state == State::Failed) return nullptr;
     if (entry->state == State::Initialised) return entry->module;
-    const std::string name = entry->name;
     if (entry->state == State::Initialising) {
         CoreLogger::LogError(
             LoggerModules::GameApplication,
-            fmt::format("module {} is initializing and cannot be retrieved at the moment", name));
+            fmt::format("module {} is initializing and cannot be retrieved at the moment",
+                        entry->name));
         return nullptr;
     }
-    entry->state = State::Initialising;
-    const TaskPtr initializer = entry->module->GetInitializer(*this);
+    const TaskPtr initializer = Begin(*entry);
     if (!initializer) {
-        Debug("unable to retrieve initializer for module {} failed", name);
-        Record(type, false);
+        Debug("unable to retrieve initializer for module {} failed", entry->name);
         return nullptr;
     }
-    TaskEnding ending = TaskEnding::Exception;
-    Guarded("initialising module " + name, [&] { ending = initializer->Handle(); });
-    Record(type, IsOk(ending));
+    const TaskEnding ending = RunNow(*initializer, entry->name);
+    Record(*entry, IsOk(ending));
     if (!IsOk(ending)) {
-        Debug("failed to initialize module {}", name);
+        Debug("failed to initialize module {}", entry->name);
         return nullptr;
     }
-    Debug("successfully initialized module {}", name);
-    if (m_started) StartOne(type);
-    return Find(type)->module;
+    Debug("successfully initialized module {}", entry->name);
+    if (m_started) StartOne(*entry);
+    return entry->module;
 }
 
 void ModuleContainer::Get(const std::type_info& type, Handler<TaskEnding, Ref<IModule>> handler) {
     Entry* entry = Find(type);
     if (!entry || entry->state == State::Failed) return handler(TaskEnding::Cancelled, nullptr);
     if (entry->state == State::Initialised) return handler(TaskEnding::Done, entry->module);
-    const Ref<IModule> module = entry->module;
     if (entry->state == State::Initialising && entry->initializer) {
         entry->initializer->Done().Add(
-            [handler, module](TaskEnding ending) { handler(ending, module); });
+            [handler, module = entry->module](TaskEnding ending) { handler(ending, module); });
         return;
     }
-    entry->state = State::Initialising;
-    const TaskPtr initializer = module->GetInitializer(*this);
+    const TaskPtr initializer = Begin(*entry);
     if (!initializer) {
-        Debug("unable to retrieve initializer for module {} failed", Find(type)->name);
-        Record(type, false);
+        Debug("unable to retrieve initializer for module {} failed", entry->name);
         return handler(TaskEnding::Cancelled, nullptr);
     }
-    Find(type)->initializer = initializer;
-    const std::type_index key = type;
     initializer->Start(
         Handler<TaskEnding>(
-            this, [this, key, handler](TaskEnding ending) { Finish(key, ending, handler); }),
+            this, [this, entry, handler](TaskEnding ending) { Finish(*entry, ending, handler); }),
         -1);
 }
 
-void ModuleContainer::Finish(std::type_index type, TaskEnding ending,
+void ModuleContainer::Finish(Entry& entry, TaskEnding ending,
                              const Handler<TaskEnding, Ref<IModule>>& handler) {
-    Record(type, IsOk(ending));
-    const Entry& entry = *Find(type);
+    Record(entry, IsOk(ending));
     if (!IsOk(ending)) {
         Debug("failed to initialize module {}", entry.name);
         return handler(ending, nullptr);
     }
     Debug("successfully initialized module {}", entry.name);
     handler(TaskEnding::Done, entry.module);
-    if (m_started) StartOne(type);
+    if (m_started) StartOne(entry);
 }
 
 }  // namespace game

@@ -43,17 +43,21 @@ private:
         State state = State::Available;
         bool started = false;
         TaskPtr initializer;  // while it initialises
+
+        bool IsAvailable(int fromStage, int toStage) const {
+            const int stage = module->Stage();
+            return state == State::Available && stage >= fromStage && stage <= toStage;
+        }
     };
 
     Entry* Find(std::type_index type);
-    std::vector<std::type_index> TakeUp(int fromStage, int toStage);
-    void Record(std::type_index type, bool isOk);
-    void StartOne(std::type_index type);
-    void Finish(std::type_index type, TaskEnding ending,
-                const Handler<TaskEnding, Ref<IModule>>& handler);
+    TaskPtr Begin(Entry& entry);
+    void Record(Entry& entry, bool isOk);
+    void StartOne(Entry& entry);
+    void Finish(Entry& entry, TaskEnding ending, const Handler<TaskEnding, Ref<IModule>>& handler);
 
-    std::vector<Entry> m_entries;            // as they were found
-    std::vector<std::type_index> m_modules;  // initialised, in the order in which that ended
+    std::vector<Entry> m_entries;   // as they were found; none comes or goes later
+    std::vector<Entry*> m_modules;  // initialised, in the order in which that ended
     bool m_started = false;
     bool m_stopped = false;
     Ref<ITaskFactory> m_taskFactory;

@@ -152,9 +152,9 @@ void ServerLoggerProvider::Connect() {
     const ServerAddress server = GetServerAddress();
     CoreLogger::LogInfo(Module, "server is in " + server.ToString());
     // A connection that takes longer than a line may take would hold up the start of the game.
+    m_connection->isHeld = true;
     if (!m_connection->socket.Connect(server.ip, server.port, sendTimeout))
         return Fail("failed to connect to socket: nobody answers at " + server.ToString());
-    m_connection->isHeld = true;
     for (const std::string& module : CoreLogger::Modules())
         if (!m_connection->socket.Send(
                 StringExtensions::ToByteArray(fmt::format("+node|{}|{}\r\n", module, Source))))

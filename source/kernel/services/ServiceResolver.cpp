@@ -155,6 +155,13 @@ void ServiceResolver::LogFailure(const ServiceType& type) const {
     Debug(fmt::format("failed to initalize provider for service {}", type.name));
 }
 
+// None when the factory has none, or fails.
+ServiceResolver::Product ServiceResolver::Make(const Factory& factory) {
+    Product product;
+    Guarded("building a fallback service", [&] { product = factory.make(); });
+    return product;
+}
+
 bool ServiceResolver::InitNow(const Ref<IService>& provider) {
     bool isOk = false;
     Guarded("initialising " + ClassOf(provider), [&] {
@@ -179,7 +186,7 @@ Ref<IService> ServiceResolver::ActivateServiceProvider(const ServiceType& type) 
         Discard(type, provider);
     }
     for (const Factory& factory : FactoriesOf(type)) {
-        Product product = factory.make();
+        Product product = Make(factory);
         if (!product.provider) continue;
         if (InitNow(product.provider)) {
             m_products.push_back(std::move(product.object));
@@ -219,7 +226,10 @@ Routine ServiceResolver::Activate(ServiceType type, Handler<TaskEnding, Ref<ISer
     };
     const auto start = [this](const Ref<IService>& provider) {
         const auto outcome = std::make_shared<Outcome>();
-        if (const TaskPtr initializer = provider->GetInitializer(*this))
+        TaskPtr initializer;
+        Guarded("initialising " + ClassOf(provider),
+                [&] { initializer = provider->GetInitializer(*this); });
+        if (initializer)
             initializer->Start(
                 [outcome](TaskEnding ending) {
                     *outcome = {true, IsOk(ending)};
@@ -242,7 +252,7 @@ Routine ServiceResolver::Activate(ServiceType type, Handler<TaskEnding, Ref<ISer
     }
     const std::vector<Factory> factories = FactoriesOf(type);
     for (const Factory& factory : factories) {
-        Product product = factory.make();
+        Product product = Make(factory);
         if (!product.provider) continue;
         const std::shared_ptr<Outcome> outcome = start(product.provider);
         while (!outcome->finished) co_yield NextFrame;

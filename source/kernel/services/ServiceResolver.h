@@ -69,6 +69,7 @@ private:
     };
 
     void AddFactory(Factory factory);
+    static Product Make(const Factory& factory);
     std::vector<Ref<IService>> DormantProvidersOf(const ServiceType& type) const;
     std::vector<Factory> FactoriesOf(const ServiceType& type) const;
     void Adopt(const ServiceType& type, const Ref<IService>& provider);
