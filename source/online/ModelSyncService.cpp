@@ -5,12 +5,12 @@
 
 #include "engine/device/Console.h"
 #include "engine/object/Enums.h"
-#include "kernel/boot/GameApplication.h"
+#include "kernel/settings/ConfigurationService.h"
 
 namespace game {
 
 ModelSyncService::SyncType ModelSyncService::ReadSyncType() {
-    const DataElement configured = GameApplication::GetConfiguration("connection")["syncType"];
+    const DataElement configured = ConfigurationService::ReadConnection()["syncType"];
     if (configured.IsNull()) return SyncType::Continuous;
     const std::string text = configured.ToString();
     std::optional<SyncType> type;

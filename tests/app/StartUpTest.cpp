@@ -191,6 +191,7 @@ TEST_F(StartUpTest, RunsFromTheKernelToTheGamesController) {
 }
 
 TEST_F(StartUpTest, BindsWhatTheConfigurationNamesAndSkipsWhatIsWrong) {
+    WriteFile("LocalFramework/Config/connection.json", "{");
     const double seconds =
         Start({{"vesk_config",
                 {R"({"id": "Other", "bindings": [{"Bind": "ICrashTools", "To": "No"}]})",
@@ -203,6 +204,7 @@ TEST_F(StartUpTest, BindsWhatTheConfigurationNamesAndSkipsWhatIsWrong) {
                     "Options": ["ToSingleton", "CrossContext"]}]})"}}});
     EXPECT_GE(seconds, 0);
     EXPECT_LT(seconds, 1);
+    EXPECT_TRUE(Saw("InitCommand: VESK Initialisation is done"));
     EXPECT_EQ(CountLines("BindingLoading - did not load binding: "), 4);
     EXPECT_TRUE(Saw("{ Bind:IRateUsService, To:NullRateUsService, Options:[x,y] }"));
     EXPECT_TRUE(Get<IAppInfo>().As<AppInfoService>());

@@ -14,6 +14,7 @@
 #include "engine/routine/Clock.h"
 #include "kernel/ioc/IocRoot.h"
 #include "kernel/services/NullServices.h"
+#include "kernel/settings/ConfigurationService.h"
 
 namespace game {
 namespace {
@@ -353,7 +354,7 @@ Routine GameApplication::Init(bool block) {
 }
 
 double GameApplication::LongestIocWait() const {
-    const DataElement loop = GetConfiguration("connection")["syncLoopLength"];
+    const DataElement loop = ConfigurationService::ReadConnection()["syncLoopLength"];
     return LongestSetUp + (loop.IsNull() ? 5 : loop.ToFloat());
 }
 

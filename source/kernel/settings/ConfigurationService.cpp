@@ -1,11 +1,15 @@
 #include "kernel/settings/ConfigurationService.h"
 
+#include "engine/device/Guard.h"
 #include "kernel/boot/GameApplication.h"
 
 namespace game {
 
-void ConfigurationService::Init() {
-    _connConfig = GameApplication::GetConfiguration("connection");
+DataElement ConfigurationService::ReadConnection() {
+    DataElement connection;
+    Guarded("reading the connection's configuration",
+            [&] { connection = GameApplication::GetConfiguration("connection"); });
+    return connection;
 }
 
 std::string ConfigurationService::GetConfigParam(const std::string& key) const {

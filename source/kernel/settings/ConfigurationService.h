@@ -11,7 +11,10 @@ namespace game {
 class ConfigurationService : public Object {
 public:
     void OnInjected() override { Init(); }
-    void Init();
+    void Init() { _connConfig = ReadConnection(); }
+    // The document itself; the Null node when there is none, or none that can be read: the game
+    // starts all the same.
+    static DataElement ReadConnection();
 
     // Stands for what the document lacks.
     static constexpr const char* Missing = "N/A";

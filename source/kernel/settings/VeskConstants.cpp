@@ -1,12 +1,12 @@
 #include "kernel/settings/VeskConstants.h"
 
 #include "data/document/DataElement.h"
-#include "kernel/boot/GameApplication.h"
+#include "kernel/settings/ConfigurationService.h"
 
 namespace game {
 
 std::string VeskConstants::StorageServer() {
-    const DataElement server = GameApplication::GetConfiguration("connection")["storageServer"];
+    const DataElement server = ConfigurationService::ReadConnection()["storageServer"];
     return server.IsNull() ? "https://storage.invalid" : server.ToString();
 }
 
