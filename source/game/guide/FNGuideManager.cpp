@@ -1,6 +1,7 @@
 #include "game/guide/FNGuideManager.h"
 
 #include "engine/routine/Routine.h"
+#include "engine/ui/Canvas.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNLoad.h"
@@ -33,7 +34,11 @@ void ShowAt(const Ref<SceneObject>& object, const glm::vec3& position) {
 
 Ref<FNGuideManager> GameMainController::Guide() {
     static Ref<FNGuideManager> guide;
-    if (!guide) guide = FNGuideManager::Create();
+    if (guide) return guide;
+    // A level without a sheet of that tag has one under the interface's camera.
+    const Ref<Camera> camera = Canvas_UI() ? nullptr : UICamera();
+    const Ref<Canvas> sheet = camera ? camera->GetComponentInChildren<Canvas>() : nullptr;
+    guide = FNGuideManager::Create(sheet ? &sheet->GetTransform() : nullptr);
     return guide;
 }
 

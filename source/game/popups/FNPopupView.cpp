@@ -79,7 +79,8 @@ void FNPopupView::OnEnable() {
 
 void FNPopupView::OnFirstFrame() {
     GameView::OnFirstFrame();
-    PlayStart();
+    // One that was closed in the frame in which it was opened doesn't come up.
+    if (m_status != PopupStatus::Close) PlayStart();
 }
 
 void FNPopupView::PlayStart() {
@@ -118,7 +119,10 @@ void FNPopupView::ClosePopup() {
     if (m_status == PopupStatus::Close) return;
     m_status = PopupStatus::Close;
     PlayEnd();
-    StartRoutine(RunClose());
+    if (IsActive())
+        StartRoutine(RunClose());
+    else if (view && view->IsInBackground())
+        FinishClosing();  // nobody would see it shrink
 }
 
 void FNPopupView::HardClose() {
@@ -131,6 +135,10 @@ Routine FNPopupView::RunClose() {
         const float seconds = Hide();
         co_yield RealSeconds(seconds);
     }
+    FinishClosing();
+}
+
+void FNPopupView::FinishClosing() {
     if (view) view->Close();
     m_OnCloseSignal->Dispatch(popupkey);
     OnDelayClose();

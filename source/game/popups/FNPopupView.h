@@ -61,6 +61,7 @@ protected:
 private:
     Routine RunShow();
     Routine RunClose();
+    void FinishClosing();
 };
 
 }  // namespace game

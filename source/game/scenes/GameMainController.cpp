@@ -84,11 +84,12 @@ bool GameMainController::EnterScene(GameSceneID id) {
         Console::Error(fmt::format("The scene {} has no level.", EnumText(id)));
         return false;
     }
+    // Made first, so that nothing in the scene's end can begin another one.
+    The().currentSwitch = SceneSwitchControl::Create();
     if (const Ref<FNSceneBase> scene = SceneManager()) scene->OnChangeScene(id);
     GameData& data = GameData::Instance();
     data.lastSceneId = data.CurSceneID();
     data.SetCurSceneID(id);
-    The().currentSwitch = SceneSwitchControl::Create();
     return !!The().currentSwitch;
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/ioc/InjectionBinder.h"
 #include "game/scenes/GameSignals.h"
 #include "presentation/views/GameView.h"
 
