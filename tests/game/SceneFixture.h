@@ -20,9 +20,10 @@ protected:
         GameMainController::Reset();
     }
 
-    // The objects, as in a level file, on the interface of the scene.
-    void Play(const std::string& objects) {
-        WriteFile("Levels/MakeUp.level.json", R"({"objects": [{"name": "Scene", "components": [{"type": "FNSceneBase"}], "children": [
+    // The objects, as in a level file, on the interface of the scene, whose manager may be another.
+    void Play(const std::string& objects, const std::string& manager = R"("type": "FNSceneBase")") {
+        WriteFile("Levels/MakeUp.level.json", R"({"objects": [{"name": "Scene", "components": [{)" +
+                                                  manager + R"(}], "children": [
             {"template": "UI/SceneInterface", "children": [{"name": "Canvas_UI", "children": [)" +
                                                   objects + "]}]}]}]}");
         AddDataTypes();

@@ -21,7 +21,7 @@ Ref<IAnalyticsService> Service() {
 void FNFlurry::Count(const std::string& eventName, const Values& values) {
     if (values.size() % 2 != 0) return;
     AnalyticsParams parameters;
-    std::string line = " Flurry : " + eventName;
+    std::string line = fmt::format(" Flurry : {} ", eventName);
     for (std::size_t i = 0; i < values.size(); i += 2) {
         parameters.emplace_back(values[i].ToString(), values[i + 1]);
         line += fmt::format("[{} => {}]", values[i].ToString(), values[i + 1].ToString());

@@ -15,6 +15,7 @@ struct State {
     std::string music;                      // the last one asked for
     std::vector<Ref<SceneObject>> objects;  // with a sound of their own
     bool enabled = true;
+    bool hasMusic = false;  // some was started, and may play unheard
     bool isSetUp = false;
 };
 
@@ -54,7 +55,10 @@ void FNSound::PlayBgMusic(GameAudioType type) {
 void FNSound::PlayBgMusic(const std::string& name) {
     State& state = The();
     state.music = name;
-    if (!state.enabled || !state.manager) return;
+    // In a run that begins muted the first music plays unheard, or the switch would bring none
+    // back.
+    if ((!state.enabled && state.hasMusic) || !state.manager) return;
+    state.hasMusic = true;
     state.manager->StopSoundLayer(SoundLayer::Music);
     if (!name.empty()) state.manager->PlaySound({name}, SoundLayer::Music, true);
 }
