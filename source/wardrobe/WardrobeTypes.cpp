@@ -5,6 +5,10 @@
 #include "wardrobe/characters/FNCharacterManager.h"
 #include "wardrobe/characters/FenuFingerGestureController.h"
 #include "wardrobe/characters/FenuUICategoryData.h"
+#include "wardrobe/dressup/DressChangeSceneButton.h"
+#include "wardrobe/dressup/DressColorControl.h"
+#include "wardrobe/dressup/DressSceneManager.h"
+#include "wardrobe/dressup/DressUIControl.h"
 
 namespace game {
 namespace {
@@ -26,6 +30,13 @@ void AddWardrobeTypes() {
     Types::Add<GameShadow>();
     Types::Add<FNCharacterManager, IMainCharacter>();
     Types::Add<FenuFingerGestureController>();
+    Types::Add<DressSceneManager>();
+    Types::Add<DressUIControl>();
+    Types::Add<DressCategoryButton>();
+    Types::Add<DressItemButton>();
+    Types::Add<DressChangeSceneButton>();
+    Types::Add<DressColorControl>();
+    Types::Add<DressColorButton>();
 }
 
 void AddWardrobeBindings() {
@@ -33,6 +44,8 @@ void AddWardrobeBindings() {
     AddShared<TapGestureSignal, DragGestureSignal, PinchGestureSignal, SwipeGestureSignal,
               TwoFingerDragGestureSignal, EnableFingerGestureSignal, DownEventSignal,
               UpEventSignal>(GameBindings::CustomClass);
+    AddLocal<DressColorInitSignal, DressColorBarShowSignal, DressSceneChangeDress,
+             DressSceneCategoryBtnClick>(GameBindings::SceneSignal);
 }
 
 }  // namespace game

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/ui/Image.h"
+#include "game/lists/FNScrollDragButton.h"
+#include "wardrobe/dressup/DressCategories.h"
+
+namespace game {
+
+// Opens the list of a category.
+class DressCategoryButton : public FNScrollDragButton {
+public:
+    void Describe(Fields& fields) override;
+
+    static Ref<DressCategoryButton> Create(DressType sceneType, DressCategory category,
+                                           Transform& parent);
+    void InitInfo(DressType sceneType, DressCategory category);
+    void SetSelected();
+    void SetUnSeclected();
+    DressCategory Category() const { return m_Category; }
+
+    Handler<DressCategoryButton&> onCategoryClick;
+
+protected:
+    // The one that is open already does nothing.
+    void OnButtonClick() override;
+
+private:
+    void Show(const std::shared_ptr<Sprite>& background, const std::string& icon);
+
+    DressCategory m_Category = DressCategory::None;
+    std::shared_ptr<Sprite> m_Selected, m_UnSelected;
+    Ref<Image> m_icon;
+    DressType m_SceneType = DressType::Bridge;
+    bool InSelected = false;
+};
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "presentation/views/GameView.h"
+#include "wardrobe/characters/FNCharacterManager.h"
+#include "wardrobe/dressup/DressColorButton.h"
+#include "wardrobe/dressup/DressSignals.h"
+
+namespace game {
+
+// The bar with the colours of what was put on last. A tap puts the same item on in that colour.
+class DressColorControl : public GameView {
+public:
+    void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
+    void OnFirstFrame() override;
+
+    void ColorButtonInit(FNDressItemData item);
+    void SetEnable(bool enable) { enable ? Show() : Hide(); }
+    void Show();
+    void Hide();
+
+protected:
+    void AddListeners() override;
+    void RemoveListeners() override;
+
+private:
+    void InitColor();
+    void OnColorClick(DressColorButton& button);
+    Routine Move(float end, bool colliderEnable);
+    void Slide(bool show);
+
+    Ref<DressColorInitSignal> m_ColorInitSignal;
+    Ref<DressColorBarShowSignal> m_ShowSingal;
+    Ref<DressSceneChangeDress> dressChange;
+    Ref<FNCharacterManager> m_CharacterManager;
+    // Keeps fingers off the colours while they move and are away.
+    Ref<SceneObject> m_Collider;
+    std::vector<Ref<DressColorButton>> m_buttons;
+    RoutineHandle m_sliding;
+    bool InShow = true;
+    bool Inited = false;
+};
+
+}  // namespace game

@@ -1,0 +1,284 @@
+#include "wardrobe/dressup/DressSceneManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include <glm/common.hpp>
+
+#include "engine/ioc/Injector.h"
+#include "engine/routine/Clock.h"
+#include "game/analytics/FNBehavior.h"
+#include "game/record/GameRecordStateModel.h"
+#include "game/scenes/GameMainController.h"
+#include "game/ui/FNButton.h"
+#include "game/utilities/FNAction.h"
+#include "game/utilities/FNCollider.h"
+#include "game/utilities/FNLoad.h"
+#include "game/utilities/FNPosition.h"
+#include "game/utilities/FNRandom.h"
+#include "wardrobe/dressup/DressAnimationData.h"
+#include "wardrobe/dressup/DressUIControl.h"
+#include "wedding/album/CharacterSnapshotControl.h"
+#include "wedding/album/WeddingScoreData.h"
+
+namespace game {
+namespace {
+
+constexpr const char* VisitedKey = "first_guide_step_002_finished";
+
+constexpr glm::vec3 CharacterPlace(0.5f, -0.1f, -2.34f);
+constexpr glm::vec3 GuidePlace(0.5f, 0, -2.21f);
+constexpr float BrideShadow = -0.115f;
+
+constexpr glm::vec3 CameraAngles(12.26593f, 180, 0);
+constexpr glm::vec3 CameraFar(0.241f, 1.497f, 0.67f);
+constexpr glm::vec3 CameraNear(0.34f, 1.66f, -1.12f);
+constexpr glm::vec3 CameraShoes(0.409f, 0.44f, -1.08f);
+constexpr glm::vec3 CameraAcessory(0.55f, 1.55f, -1.08f);
+constexpr glm::vec3 CameraBottom(0.55f, 1.025f, -1.08f);
+constexpr glm::vec3 CameraTie(0.34f, 1.55f, -1.12f);
+// Between these the camera moves up and down when it is near.
+constexpr float LowestNear = 0.44f, HighestNear = 1.55f;
+
+constexpr float TurnSpeed = -0.3f;
+constexpr float DragSpeed = -0.08f;
+constexpr float ZoomSpeed = 0.15f;
+constexpr float FrameSeconds = 0.5f;
+
+}  // namespace
+
+void DressSceneManager::Describe(Fields& fields) {
+    FNSceneBase::Describe(fields);
+    fields("m_SceneType", m_SceneType);
+    fields("m_NextSceneButton", m_NextSceneButton);
+    fields("m_UICollider", m_UICollider);
+}
+
+void DressSceneManager::Inject(Injector& injector) {
+    FNSceneBase::Inject(injector);
+    injector(dragGestureSignal);
+    injector(pinchGestureSignal);
+    injector(dressChange);
+    injector(dressCategoryClick);
+    injector(m_CharacterManager);
+}
+
+void DressSceneManager::AddListeners() {
+    FNSceneBase::AddListeners();
+    dragGestureSignal->AddListener(this, &DressSceneManager::OnSceneDrag);
+    pinchGestureSignal->AddListener(this, &DressSceneManager::OnScenePinch);
+    dressChange->AddListener(this, &DressSceneManager::OnDressChange);
+    dressCategoryClick->AddListener(this, &DressSceneManager::ResetCameraAndCharaceter);
+}
+
+void DressSceneManager::RemoveListeners() {
+    dragGestureSignal->RemoveListener(this, &DressSceneManager::OnSceneDrag);
+    pinchGestureSignal->RemoveListener(this, &DressSceneManager::OnScenePinch);
+    dressChange->RemoveListener(this, &DressSceneManager::OnDressChange);
+    dressCategoryClick->RemoveListener(this, &DressSceneManager::ResetCameraAndCharaceter);
+    FNSceneBase::RemoveListeners();
+}
+
+void DressSceneManager::PlayStart() {
+    if (!m_Record->GetBool(VisitedKey)) m_Record->SetData(VisitedKey, true);
+    FNSceneBase::PlayStart();
+    InitCharacter();
+    m_DressUIControl = GetComponentInChildren<DressUIControl>();
+    if (m_DressUIControl) {
+        m_DressUIControl->SetCharacter(m_CharacterControl);
+        m_DressUIControl->InitCategory(m_SceneType);
+    }
+    m_GuideRotate = FNLoad::LoadSceneObject("character_rotate_arrow", &GetTransform(), true);
+    if (m_GuideRotate) m_GuideRotate->GetTransform().SetPosition(GuidePlace);
+}
+
+void DressSceneManager::InitCharacter() {
+    if (IsGroom())
+        InitGroom();
+    else
+        InitBride();
+    if (m_CharacterControl) m_CharacterControl->GetTransform().SetPosition(CharacterPlace);
+    InitCamera();
+}
+
+void DressSceneManager::InitGroom() {
+    m_MainCharacter->ShowMainCharacter(false);
+    m_CharacterControl = FNCharacterControl::CreateCharacter(GameCharacterID::Bridgroom, nullptr);
+    // Colours are his here, not the hidden bride's.
+    m_CharacterManager->TargetCharacter = m_CharacterControl;
+    if (m_CharacterControl) {
+        m_CharacterManager->SetDress(*m_CharacterControl);
+        const Ref<FNCharacterAnimation> animation = m_CharacterControl->Animation();
+        animation->SetAnimatorController("groom_dress_animator");
+        animation->SetAnimationData(std::make_shared<DressGroomAnimationData>());
+        animation->SwitchAnimation();
+    }
+    if (!FNBehavior::FirstFlowFinished()) FNFlurry::Count("First_Time_Flow_Reached_GroomDressup");
+}
+
+void DressSceneManager::InitBride() {
+    aniData = std::make_shared<DressBrideAnimationData>();
+    m_CharacterControl = m_CharacterManager->MainCharacter;
+    if (!m_CharacterControl) return;
+    const Ref<FNCharacterAnimation> animation = m_CharacterControl->Animation();
+    animation->SetAnimatorController("gowndesign_animator");
+    animation->SetAnimationData(aniData);
+    animation->SetAutoSwithEnable(true);
+    animation->SwitchAnimation();
+    m_CharacterControl->Shadow()->SetOffsetY(BrideShadow);
+}
+
+void DressSceneManager::InitCamera() {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera) return;
+    m_MainCamera = &camera->GetTransform();
+    m_MainCamera->SetPosition(CameraFar);
+    m_MainCamera->SetLocalAngles(CameraAngles);
+    m_CameraOriginPos = m_MainCamera->GetPosition();
+    m_CameraOriginAngles = m_MainCamera->GetAngles();
+}
+
+bool DressSceneManager::IsOnPanel(const glm::vec2& point) const {
+    return m_UICollider &&
+           FNCollider::IsTouchCollider(GameMainController::UICamera(), *m_UICollider, point);
+}
+
+void DressSceneManager::OnSceneDrag(DragGesture gesture) {
+    if (!m_MainCamera || !m_CharacterControl) return;
+    if (gesture.phase == GesturePhase::Started) {
+        isUGUITouched = IsOnPanel(gesture.start);
+        m_IsDragRotating = std::abs(gesture.delta.x) > std::abs(gesture.delta.y);
+        if (isUGUITouched) return;
+        if (m_IsDragRotating) FNAction::Stop(m_CharacterControl->GetObject());
+        FNAction::Stop(m_MainCamera->GetObject());
+    } else if (gesture.phase == GesturePhase::Ended) {
+        isUGUITouched = false;
+    } else if (!isUGUITouched && m_IsDragRotating) {
+        if (m_GuideRotate) m_GuideRotate->Destroy();
+        m_CharacterControl->GetTransform().Rotate({0, gesture.delta.x * TurnSpeed, 0}, false);
+    } else if (!isUGUITouched) {
+        DragCamera(gesture.delta.y);
+    }
+}
+
+void DressSceneManager::DragCamera(float deltaY) {
+    FNPosition::Add_Y(*m_MainCamera, Clock::FrameTime() * deltaY * DragSpeed);
+    CheckCameraPosY();
+}
+
+void DressSceneManager::OnScenePinch(PinchGesture gesture) {
+    if (!m_MainCamera) return;
+    if (gesture.phase == GesturePhase::Started) {
+        isUGUITouched = IsOnPanel(gesture.position);
+        if (!isUGUITouched) FNAction::Stop(m_MainCamera->GetObject());
+    } else if (gesture.phase == GesturePhase::Ended) {
+        isUGUITouched = false;
+    } else if (!isUGUITouched) {
+        const glm::vec3 nearest = GetNearPos();
+        const glm::vec3 way = CameraFar - nearest;
+        const glm::vec3 place =
+            m_MainCamera->GetLocalPosition() - way * gesture.delta * Clock::FrameTime() * ZoomSpeed;
+        m_MainCamera->SetPosition(
+            glm::clamp(place, glm::min(nearest, CameraFar), glm::max(nearest, CameraFar)));
+        CheckCameraPosY();
+    }
+}
+
+glm::vec3 DressSceneManager::GetNearPos() const {
+    if (m_CurCategory == DressCategory::Bottom) return CameraBottom;
+    return m_CurCategory == DressCategory::Shoes ? CameraShoes : CameraNear;
+}
+
+// Far away there is one height, which shows the whole character.
+void DressSceneManager::CheckCameraPosY() {
+    const glm::vec3 place = m_MainCamera->GetPosition();
+    const float zoom = (CameraFar.z - place.z) / (CameraFar.z - CameraNear.z);
+    const float top = HighestNear - (1 - zoom) * (HighestNear - CameraFar.y);
+    const float bottom = top + zoom * (LowestNear - HighestNear);
+    FNPosition::Set_Y(*m_MainCamera, std::clamp(place.y, std::min(bottom, top), top));
+}
+
+void DressSceneManager::ResetCameraAndCharaceter(DressCategory category) {
+    m_CurCategory = category;
+    if (!m_MainCamera || !m_CharacterControl) return;
+    const glm::vec3 way =
+        m_MainCamera->GetPosition() - m_CharacterControl->GetTransform().GetPosition();
+    FNAction::RotateTo(m_CharacterControl->GetObject(),
+                       {0, glm::degrees(std::atan2(way.x, way.z)), 0}, FrameSeconds, Ease::Linear);
+
+    SceneObject& camera = m_MainCamera->GetObject();
+    const auto look = [&](const glm::vec3& place) {
+        FNAction::Move(camera, place, FrameSeconds, Ease::Linear);
+    };
+    switch (category) {
+        case DressCategory::Shoes:
+            return look(CameraShoes);
+        case DressCategory::Acessory:
+            return look(CameraAcessory);
+        case DressCategory::Jewelry:
+        case DressCategory::Tie:
+            return look(CameraTie);
+        default:
+            look(m_CameraOriginPos);
+            FNAction::RotateTo(camera, m_CameraOriginAngles, FrameSeconds, Ease::Linear);
+    }
+}
+
+void DressSceneManager::OnDressChange(DressCategory category) {
+    if (!m_CharacterControl || m_CharacterControl->CharacterID != GameCharacterID::Bridge) return;
+    switch (category) {
+        case DressCategory::Dress:
+        case DressCategory::PlayerDesign:
+            return PlayRandomAnim(m_GameData->CA_GownDesign_Top);
+        case DressCategory::Shoes:
+            return PlayClip(m_GameData->CA_GownDesign_Pose4);
+        case DressCategory::Gloves:
+        case DressCategory::Jewelry:
+        case DressCategory::Veil:
+            return PlayRandomAnim(m_GameData->CA_GownDesign_Pose3);
+        default:
+            break;
+    }
+}
+
+void DressSceneManager::PlayClip(const AnimationPtr& clip) {
+    m_CharacterControl->Animation()->PlayAnimation(clip);
+    if (aniData) aniData->LastAnimData(clip);
+}
+
+// She likes it, doesn't mind it, or doesn't like it.
+void DressSceneManager::PlayRandomAnim(const AnimationPtr& clip) {
+    const float mood = FNRandom::Range(0.0f, 1.0f);
+    if (mood < 0.5f) PlayClip(clip);
+    if (mood > 0.8f) PlayClip(m_GameData->CA_GownDesign_Bumanyi);
+}
+
+void DressSceneManager::OnButtonClick(FNButton& button) {
+    FNSceneBase::OnButtonClick(button);
+    if (button.ButtonID() != GameButtonID::Scene_Next) return;
+    if (IsGroom() && !FNBehavior::FirstFlowFinished())
+        FNFlurry::Count("First_Time_Flow_GroomDressup_final_done_click");
+    const GameSceneID next = IsGroom() ? GameSceneID::WeddingCeremony : GameSceneID::HairSalon;
+    FNBehavior::SetSceneState(SceneEnterEventType::From_Done_Click, next);
+    GameMainController::EnterScene(next);
+}
+
+void DressSceneManager::PlayEnd() {
+    if (m_GuideRotate) m_GuideRotate->SetActive(false);
+    if (m_CharacterManager->MainCharacter) m_CharacterManager->MainCharacter->Shadow()->Reset();
+    if (m_NextSceneButton && m_NextSceneButton->IsActive() && m_CharacterControl) {
+        m_CharacterControl->GetTransform().SetLocalAngles({0, 0, 0});
+        if (IsGroom())
+            CharacterSnapshotControl::ShotGroomDressScene();
+        else
+            CharacterSnapshotControl::ShotBrideDressScene();
+    }
+    if (m_DressUIControl)
+        WeddingScoreData::Instance().UpdateProgress(
+            IsGroom() ? GameSceneID::Dress_Groom : GameSceneID::Dress_Bride,
+            m_DressUIControl->GetFinishedScore());
+    m_CharacterManager->TargetCharacter = nullptr;
+    FNSceneBase::PlayEnd();
+}
+
+}  // namespace game

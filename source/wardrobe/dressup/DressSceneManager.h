@@ -1,0 +1,72 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/physics/Collider.h"
+#include "game/scenes/FNSceneBase.h"
+#include "wardrobe/characters/FNCharacterManager.h"
+#include "wardrobe/characters/GestureSignals.h"
+#include "wardrobe/dressup/DressSignals.h"
+
+namespace game {
+
+class DressBrideAnimationData;
+class DressUIControl;
+
+// The scenes in which the bride and the groom are dressed. A finger turns them or moves the camera
+// up and down, two fingers zoom, and the camera looks at what the open list is about.
+class DressSceneManager : public FNSceneBase {
+public:
+    void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
+
+protected:
+    void AddListeners() override;
+    void RemoveListeners() override;
+    void PlayStart() override;
+    void PlayEnd() override;
+    void OnButtonClick(FNButton& button) override;
+
+private:
+    bool IsGroom() const { return m_SceneType == DressType::Bridgeroom; }
+    void InitCharacter();
+    void InitGroom();
+    void InitBride();
+    void InitCamera();
+
+    void OnSceneDrag(DragGesture gesture);
+    void OnScenePinch(PinchGesture gesture);
+    bool IsOnPanel(const glm::vec2& point) const;
+    void DragCamera(float deltaY);
+    // The end of the zoom for the list that is shown.
+    glm::vec3 GetNearPos() const;
+    void CheckCameraPosY();
+
+    void ResetCameraAndCharaceter(DressCategory category);
+    void OnDressChange(DressCategory category);
+    void PlayClip(const AnimationPtr& clip);
+    void PlayRandomAnim(const AnimationPtr& clip);
+
+    Ref<DragGestureSignal> dragGestureSignal;
+    Ref<PinchGestureSignal> pinchGestureSignal;
+    Ref<DressSceneChangeDress> dressChange;
+    Ref<DressSceneCategoryBtnClick> dressCategoryClick;
+    Ref<FNCharacterManager> m_CharacterManager;
+    DressType m_SceneType = DressType::Bridge;
+    Ref<SceneObject> m_NextSceneButton;
+    // A finger that comes down on it belongs to the panel.
+    Ref<engine::Collider> m_UICollider;
+
+    Ref<Transform> m_MainCamera;
+    glm::vec3 m_CameraOriginPos{0}, m_CameraOriginAngles{0};
+    DressCategory m_CurCategory = DressCategory::None;
+    // Shows that the character can be turned, until it was.
+    Ref<SceneObject> m_GuideRotate;
+    Ref<DressUIControl> m_DressUIControl;
+    Ref<FNCharacterControl> m_CharacterControl;
+    std::shared_ptr<DressBrideAnimationData> aniData;
+    bool isUGUITouched = false;
+    bool m_IsDragRotating = false;
+};
+
+}  // namespace game

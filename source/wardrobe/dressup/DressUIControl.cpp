@@ -1,0 +1,247 @@
+#include "wardrobe/dressup/DressUIControl.h"
+
+#include <algorithm>
+#include <numeric>
+#include <random>
+
+#include "engine/ioc/Injector.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/routine/Routine.h"
+#include "game/audio/FNSound.h"
+#include "game/scenes/GameMainController.h"
+#include "game/utilities/FNAction.h"
+#include "game/utilities/FNLoad.h"
+#include "game/utilities/FNPosition.h"
+#include "wardrobe/dressup/DressData.h"
+#include "wedding/album/WeddingBookPopup.h"
+
+namespace game {
+namespace {
+
+constexpr float SlideSeconds = 0.3f;
+constexpr float ScreenHeight = 768;
+constexpr std::uint32_t OrderSeed = 20;
+
+// The colours from 1 on in another order.
+std::vector<int> Shuffle(int colors, std::mt19937& generator) {
+    std::vector<int> order(static_cast<std::size_t>(colors));
+    std::iota(order.begin(), order.end(), 1);
+    // By hand: the standard's own shuffle differs from device to device.
+    for (std::size_t place = 0; place < order.size(); ++place)
+        std::swap(order[place], order[place + generator() % (order.size() - place)]);
+    return order;
+}
+
+}  // namespace
+
+void DressUIControl::Describe(Fields& fields) {
+    GameView::Describe(fields);
+    fields("m_CategoryScroll", m_CategoryScroll);
+    fields("m_ItemScroll", m_ItemScroll);
+}
+
+void DressUIControl::Inject(Injector& injector) {
+    GameView::Inject(injector);
+    injector(m_MainControl);
+    injector(m_CharacterManager);
+    injector(m_GameDress);
+    injector(m_ColorInitSingal);
+    injector(m_ColorBarShowSingal);
+    injector(dressChange);
+    injector(dressCategoryClick);
+    injector(m_ProcessBarAdd);
+}
+
+void DressUIControl::OnDisable() {
+    GameView::OnDisable();
+    UnlockTouch();
+}
+
+void DressUIControl::LockTouch() {
+    m_holdsTouch = true;
+    m_MainControl->SetTouchEnable(false);
+}
+
+void DressUIControl::UnlockTouch() {
+    if (!std::exchange(m_holdsTouch, false) || !m_MainControl) return;
+    // A scene switch keeps the screen locked until its own end.
+    if (GameMainController::SceneStaus() != SceneStatus::Ready) m_MainControl->SetTouchEnable(true);
+}
+
+void DressUIControl::InitCategory(DressType sceneType) {
+    m_CurSceneType = sceneType;
+    Ref<DressCategoryButton> first;
+    for (DressCategory category : DressData::Instance().GetSceneCategory(sceneType)) {
+        const auto button = DressCategoryButton::Create(
+            sceneType, category, m_CategoryScroll->GridGroup()->GetTransform());
+        if (!button) continue;
+        button->onCategoryClick =
+            Handler<DressCategoryButton&>(this, &DressUIControl::OnCategoryClick);
+        if (!first) first = button;
+    }
+    m_CategoryScroll->InitSize();
+    if (first) OnCategoryClick(*first);
+}
+
+void DressUIControl::OnCategoryClick(DressCategoryButton& button) {
+    if (m_SelectedCategory) m_SelectedCategory->SetUnSeclected();
+    m_SelectedCategory = &button;
+    button.SetSelected();
+    SetCategory(button.Category());
+    FNDragButton::Clear();
+}
+
+void DressUIControl::SetCategory(DressCategory category) {
+    m_DressCategory = category;
+    StopRoutine(m_update);
+    m_update = StartRoutine(UpdateList());
+}
+
+// The old list drops out of the picture, the new one drops in.
+Routine DressUIControl::UpdateList() {
+    SceneObject& grid = m_ItemScroll->GridGroup()->GetObject();
+    LockTouch();
+    m_ItemScroll->ScrollRect()->SetEnabled(false);
+    FNAction::Stop(grid);
+    FNAction::MoveLocalY(grid, -ScreenHeight, SlideSeconds, Ease::Linear);
+    co_yield Seconds(SlideSeconds);
+
+    m_ItemScroll->Clear();
+    co_yield FrameEnd;
+    if (m_DressCategory == DressCategory::PlayerDesign)
+        LoadPlayerItemList();
+    else
+        LoadItemList();
+    co_yield FrameEnd;
+
+    const auto& place = static_cast<const RectTransform&>(grid.GetTransform());
+    FNPosition::SetLocal_Y(grid.GetTransform(), place.GetSize().y);
+    FNAction::MoveLocalY(grid, 0, SlideSeconds, Ease::Linear);
+    co_yield Seconds(SlideSeconds);
+
+    m_ItemScroll->ScrollRect()->SetEnabled(true);
+    UnlockTouch();
+    dressCategoryClick->Dispatch(m_DressCategory);
+}
+
+void DressUIControl::LoadItemList() {
+    FNGridExtensions::SetInfo(*m_ItemScroll->GridGroup(),
+                              DressCategories::GetGridInfo(m_DressCategory));
+    m_ButtonList.clear();
+    for (const FNDressItemData& item : GetSortList(m_DressCategory)) CreateItemButton(item);
+    m_ItemScroll->InitSize();
+    m_ItemScroll->SetGridEnable(true);
+    CheckSetselected();
+}
+
+// Gowns of the player's own come from the gown studio.
+void DressUIControl::LoadPlayerItemList() {
+    FNGridExtensions::SetInfo(*m_ItemScroll->GridGroup(),
+                              DressCategories::GetGridInfo(m_DressCategory));
+    m_ButtonList.clear();
+    FNLoad::LoadSceneObject("dress_gotodesignbutton", &m_ItemScroll->GridGroup()->GetTransform(),
+                            true);
+    m_ItemScroll->InitSize();
+    m_ItemScroll->SetGridEnable(true);
+}
+
+void DressUIControl::CreateItemButton(const FNDressItemData& item) {
+    const auto button = DressItemButton::Create(m_ItemScroll->GridGroup()->GetTransform());
+    if (!button) return;
+    button->LoadIconTemplates(item);
+    button->onDressItemClick = Handler<DressItemButton&>(this, &DressUIControl::OnItemClick);
+    button->SetSelected(false);
+    m_ButtonList.push_back(button);
+}
+
+std::vector<FNDressItemData> DressUIControl::GetSortList(DressCategory category) const {
+    const DressData& catalogue = DressData::Instance();
+    const int colors = DressCategories::GetColorCount(m_CurSceneType, category);
+    std::vector<FNDressItemData> offered;
+    std::vector<std::vector<int>> orders;
+    std::mt19937 generator(OrderSeed);
+    for (int index = 1; index <= catalogue.GetCount(m_CurSceneType, category); ++index) {
+        const FNDressItemData item(m_CurSceneType, category, index, 1);
+        if (catalogue.GetIgnoreEnable(item)) continue;
+        offered.push_back(item);
+        orders.push_back(Shuffle(colors, generator));
+    }
+    std::vector<FNDressItemData> list;
+    for (std::size_t pass = 0; pass < static_cast<std::size_t>(colors); ++pass)
+        for (std::size_t i = 0; i < offered.size(); ++i) {
+            list.push_back(offered[i]);
+            list.back().colorIndex = orders[i][pass];
+        }
+    return list;
+}
+
+void DressUIControl::OnItemClick(DressItemButton& button) {
+    if (!m_CharacterControl) return;
+    WeddingBookPopup::HadSceneFinished = true;
+    const FNDressItemData item = button.ItemData();
+    const Ref<FNCharacterDress> dress = m_CharacterControl->Dress();
+    if (dress->GetDressItem(item.category) == item)
+        TakeOff(button);
+    else
+        PutOn(item);
+    dress->AddBasic();
+    m_CharacterManager->SaveCharacterDress(*m_CharacterControl);
+    CheckSetselected();
+    m_ProcessData.AddFinished(item.category);
+}
+
+void DressUIControl::TakeOff(DressItemButton& button) {
+    const DressCategory category = button.ItemData().category;
+    button.SetSelected(false);
+    m_CharacterControl->Dress()->RemoveDress(category);
+    if (DressData::EnableColor(category)) m_ColorBarShowSingal->Dispatch(false);
+}
+
+void DressUIControl::PutOn(const FNDressItemData& item) {
+    const Ref<FNCharacterDress> dress = m_CharacterControl->Dress();
+    Setselected(item);
+    dress->AddDress(item);
+    m_ColorInitSingal->Dispatch(item);
+    PlayStar(item);
+    dressChange->Dispatch(item.category);
+    if (DressData::EnableColor(item.category)) m_ColorBarShowSingal->Dispatch(true);
+    dress->AddDressEffect(item.category);
+    FNSound::Play(GameAudioType::Character_Change_Dress);
+    const Ref<SceneObject> object = dress->GetDressObject(item.category);
+    if (item.category != DressCategory::Bouquets || !object) return;
+    if (const auto petals = object->GetComponentInChildren<ParticleSystem>()) petals->Play();
+}
+
+void DressUIControl::PlayStar(const FNDressItemData& item) {
+    if (InDressHistory(item)) return;
+    m_DressHistory.push_back(item);
+    m_ProcessBarAdd->Dispatch(
+        m_GameDress->GetSceneStar(GameSceneID::Dress, SceneStarState::Released));
+}
+
+bool DressUIControl::InDressHistory(const FNDressItemData& item) const {
+    return std::any_of(m_DressHistory.begin(), m_DressHistory.end(), [&](const auto& one) {
+        return one == item && one.hairColor == item.hairColor;
+    });
+}
+
+void DressUIControl::Setselected(const FNDressItemData& item) {
+    for (const Ref<DressItemButton>& button : m_ButtonList) {
+        if (!button) continue;
+        if (button->ItemData() == item) button->SetSelected();
+        if (button->ItemData().IsDiffType(item)) button->SetSelected(false);
+    }
+}
+
+void DressUIControl::CheckSetselected() {
+    if (!m_CharacterControl) return;
+    for (const FNDressItemData& item : m_CharacterControl->Dress()->GetDressData())
+        if (item.category == m_DressCategory) Setselected(item);
+}
+
+float DressUIControl::GetFinishedScore() const {
+    const auto categories = DressData::Instance().GetSceneCategory(m_CurSceneType);
+    return m_ProcessData.GetFinishedScore(static_cast<int>(categories.size()));
+}
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <vector>
+
+#include "game/lists/FNScrollControl.h"
+#include "game/scenes/GameSignals.h"
+#include "presentation/views/GameView.h"
+#include "wardrobe/characters/FNCharacterManager.h"
+#include "wardrobe/dressup/DressCategoryButton.h"
+#include "wardrobe/dressup/DressItemButton.h"
+#include "wardrobe/dressup/DressSignals.h"
+
+namespace game {
+
+class GameMainController;
+
+// The panel of the dressing scenes: a bar of categories, and the list of what there is to wear in
+// the chosen one. A tap puts an item on or takes it off, and the outfit is kept at once.
+class DressUIControl : public GameView {
+public:
+    void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
+    void OnDisable() override;
+
+    void SetCharacter(Ref<FNCharacterControl> character) { m_CharacterControl = character; }
+    // Fills the bar and opens the first list.
+    void InitCategory(DressType sceneType);
+    // Opens another list, whatever is chosen on the bar.
+    void SetCategory(DressCategory category);
+    // Each item once in every colour: all items in one of their colours, then all in another one.
+    // The order is the same at every visit.
+    std::vector<FNDressItemData> GetSortList(DressCategory category) const;
+    // The share of the categories that the player has worked on in this visit.
+    float GetFinishedScore() const;
+
+private:
+    void OnCategoryClick(DressCategoryButton& button);
+    Routine UpdateList();
+    void LoadItemList();
+    void LoadPlayerItemList();
+    void CreateItemButton(const FNDressItemData& item);
+
+    void OnItemClick(DressItemButton& button);
+    void PutOn(const FNDressItemData& item);
+    void TakeOff(DressItemButton& button);
+    void Setselected(const FNDressItemData& item);
+    void CheckSetselected();
+    void PlayStar(const FNDressItemData& item);
+    bool InDressHistory(const FNDressItemData& item) const;
+
+    void LockTouch();
+    void UnlockTouch();
+
+    DressCategory m_DressCategory = DressCategory::None;
+    Ref<DressCategoryButton> m_SelectedCategory;
+    // What has brought its stars already.
+    std::vector<FNDressItemData> m_DressHistory;
+    Ref<FNScrollControl> m_CategoryScroll, m_ItemScroll;
+    Ref<GameMainController> m_MainControl;
+    Ref<FNCharacterManager> m_CharacterManager;
+    Ref<GameData> m_GameDress;
+    Ref<DressColorInitSignal> m_ColorInitSingal;
+    Ref<DressColorBarShowSignal> m_ColorBarShowSingal;
+    Ref<DressSceneChangeDress> dressChange;
+    Ref<DressSceneCategoryBtnClick> dressCategoryClick;
+    Ref<ProcessBarAddSignal> m_ProcessBarAdd;
+    std::vector<Ref<DressItemButton>> m_ButtonList;
+    DressType m_CurSceneType = DressType::Bridge;
+    Ref<FNCharacterControl> m_CharacterControl;
+    FinishedParts<DressCategory> m_ProcessData;
+    RoutineHandle m_update;
+    bool m_holdsTouch = false;
+};
+
+}  // namespace game

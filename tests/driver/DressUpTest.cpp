@@ -1,0 +1,149 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "driver/Driver.h"
+#include "engine/object/Levels.h"
+#include "engine/object/World.h"
+#include "game/record/GameRecordStateModel.h"
+#include "game/scenes/GameMainController.h"
+#include "game/scenes/SceneSwitchControl.h"
+#include "support/Player.h"
+#include "wardrobe/characters/FNCharacterManager.h"
+#include "wardrobe/dressup/DressColorButton.h"
+#include "wardrobe/dressup/DressItemButton.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+using enum DressCategory;
+
+constexpr const char* Items = "DressPanel/Items/Grid";
+
+// A child in front of the panel.
+class DressUp : public testing::Test {
+protected:
+    bool Arrives(const std::string& level) {
+        return driver.Until([&] {
+            const Ref<GameMainController> controller = GameMainController::Instance();
+            return Levels::CurrentName() == level && controller && controller->GetTouchEnable() &&
+                   !GameMainController::CurrentSwitch();
+        });
+    }
+    bool Enters(GameSceneID scene) {
+        GameMainController::EnterScene(scene);
+        const bool arrives = Arrives(GameSceneIDExtensions::GetSceneName(scene));
+        // The first list is on its way.
+        Player::Wait(1);
+        return arrives;
+    }
+    static void Open(DressCategory category) {
+        Player::Tap("DressPanel/Categories/Grid/" + std::string(EnumName(category)));
+        Player::Wait(1);
+    }
+    // In the order of the list.
+    static std::vector<Ref<DressItemButton>> Cells() {
+        return Driver::Find(Items).GetComponentsInChildren<DressItemButton>();
+    }
+    static bool IsMarked(const DressItemButton& cell) {
+        return cell.GetTransform().Find("Selected")->GetObject().IsActive();
+    }
+    // Colours that can be tapped.
+    static std::vector<Ref<DressColorButton>> Colors() {
+        return Driver::Find("DressPanel/Colors").GetComponentsInChildren<DressColorButton>();
+    }
+    static FNCharacterManager& Characters() { return *World::FindComponent<FNCharacterManager>(); }
+    static Ref<FNCharacterControl> Find(GameCharacterID id) {
+        for (const auto& character : World::FindComponents<FNCharacterControl>())
+            if (character->CharacterID == id) return character;
+        return nullptr;
+    }
+
+    Driver driver;
+};
+
+}  // namespace
+
+TEST_F(DressUp, KeepsWhatWasPutOn) {
+    const struct {
+        GameSceneID scene;
+        GameCharacterID character, other;
+        DressCategory category;
+    } cases[] = {
+        {GameSceneID::Dress_Bride, GameCharacterID::Bridge, GameCharacterID::Bridgroom, Gloves},
+        {GameSceneID::Dress_Groom, GameCharacterID::Bridgroom, GameCharacterID::Bridge, Suit},
+    };
+    ASSERT_TRUE(Arrives("CoverPage"));
+    for (const auto& one : cases) {
+        SCOPED_TRACE(EnumName(one.character));
+        const auto others = Characters().GetDressData(one.other);
+        ASSERT_TRUE(Enters(one.scene));
+        Open(one.category);
+        const Ref<DressItemButton> cell = Cells().at(1);
+        FNDressItemData item = cell->ItemData();
+        Player::Tap(cell->GetObject());
+        const auto worn = [&] { return Find(one.character)->Dress()->GetDressItem(one.category); };
+        EXPECT_EQ(worn(), item);
+        EXPECT_TRUE(IsMarked(*cell));
+
+        ASSERT_EQ(Colors().size(), 4u);
+        const Ref<DressColorButton> color = Colors().at(item.colorIndex == 3 ? 1 : 2);
+        item.colorIndex = color->ItemData().colorIndex;
+        Player::Tap(color->GetObject());
+        EXPECT_EQ(worn(), item);
+
+        driver.Restart();
+        ASSERT_TRUE(Arrives("CoverPage"));
+        EXPECT_EQ(Characters().GetDressData(one.other), others);
+        ASSERT_TRUE(Enters(one.scene));
+        EXPECT_EQ(worn(), item);
+    }
+}
+
+TEST_F(DressUp, OffersEveryItemOnceInEachColour) {
+    ASSERT_TRUE(Arrives("CoverPage"));
+    ASSERT_TRUE(Enters(GameSceneID::Dress_Groom));
+    const std::vector<int> order = {1, 2, 3, 5, 6, 7};
+    const auto cells = Cells();
+    ASSERT_EQ(cells.size(), 4 * order.size());
+    std::set<std::string> names;
+    for (std::size_t i = 0; i < cells.size(); ++i) {
+        const FNDressItemData& item = cells[i]->ItemData();
+        EXPECT_EQ(item.itemIndex, order[i % order.size()]);
+        names.insert(item.GetDressItemName());
+    }
+    EXPECT_EQ(names.size(), cells.size());
+}
+
+TEST_F(DressUp, PutsTheFirstDressBackWhenTheWornOneIsTakenOff) {
+    ASSERT_TRUE(Arrives("CoverPage"));
+    ASSERT_TRUE(Enters(GameSceneID::Dress_Bride));
+    const Ref<DressItemButton> cell = Cells().at(2);
+    Player::Tap(cell->GetObject());
+    Player::Tap(cell->GetObject());
+    EXPECT_FALSE(IsMarked(*cell));
+    const FNDressItemData first(DressType::Bridge, Dress, 1, 1);
+    EXPECT_EQ(Find(GameCharacterID::Bridge)->Dress()->GetDressItem(Dress), first);
+    for (const auto& one : Cells()) EXPECT_EQ(IsMarked(*one), one->ItemData() == first);
+}
+
+TEST_F(DressUp, GivesTheTouchBackWhenTheSceneEndsWhileAListChanges) {
+    ASSERT_TRUE(Arrives("CoverPage"));
+    ASSERT_TRUE(Enters(GameSceneID::Dress_Bride));
+    Player::Tap("DressPanel/Categories/Grid/Veil");
+    driver.Step(2);
+    EXPECT_FALSE(GameMainController::Instance()->GetTouchEnable());
+    Driver::Find("DressPanel").Destroy();
+    driver.Step();
+    EXPECT_TRUE(GameMainController::Instance()->GetTouchEnable());
+
+    ASSERT_TRUE(Enters(GameSceneID::Dress_Groom));
+    Player::Tap("DressPanel/Categories/Grid/Tie");
+    driver.Step(2);
+    GameMainController::EnterScene(GameSceneID::Map);
+    driver.Step(10);
+    EXPECT_FALSE(GameMainController::Instance()->GetTouchEnable()) << "The switch is running.";
+    EXPECT_TRUE(Arrives("Map"));
+}
