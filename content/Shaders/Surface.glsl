@@ -10,6 +10,7 @@ uniform vec4 _ShadeTint;   // the colour in the shade, as a share of that in the
 uniform float _ShadeEdge;  // where the shade begins: -1 never, 1 everywhere
 uniform float _ShadeBlur;
 uniform float _Exposure;   // what the colour is multiplied with
+uniform float _Depth;      // how much darker and fuller a dark colour makes the surface: 1 as it is
 uniform float _Rim;        // light along the outline
 uniform float _Cutoff;
 uniform vec4 _EmissionColor;
@@ -82,8 +83,8 @@ void main() {
     Lay(color, texture(_DetailTex1, plainUv * _DetailTex1_ST.xy + _DetailTex1_ST.zw));
     Lay(color, texture(_DetailTex2, secondUv * _DetailTex2_ST.xy + _DetailTex2_ST.zw));
 #endif
-    color *= _Color;
-    color.rgb *= tint * _Exposure;
+    color.a *= _Color.a;
+    color.rgb *= tint * pow(_Color.rgb * _Exposure, vec3(_Depth));
 #if defined(CUTOUT) || defined(_ALPHATEST_ON)
     if (color.a < _Cutoff) discard;
 #endif

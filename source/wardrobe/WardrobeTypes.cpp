@@ -9,6 +9,7 @@
 #include "wardrobe/dressup/DressColorControl.h"
 #include "wardrobe/dressup/DressSceneManager.h"
 #include "wardrobe/dressup/DressUIControl.h"
+#include "wardrobe/facemorph/GameFaceMorphScene.h"
 
 namespace game {
 namespace {
@@ -37,9 +38,15 @@ void AddWardrobeTypes() {
     Types::Add<DressChangeSceneButton>();
     Types::Add<DressColorControl>();
     Types::Add<DressColorButton>();
+    Types::Add<GameFaceMorphScene>();
+    Types::Add<FaceMorphCategoryButton>();
+    Types::Add<FaceMorphItemButton>();
 }
 
 void AddWardrobeBindings() {
+    // What an earlier run in this program left behind.
+    MorphTypeExtensions::Reset();
+
     ContextBindings::Add(GameBindings::CustomClass, BindAssetData);
     AddShared<TapGestureSignal, DragGestureSignal, PinchGestureSignal, SwipeGestureSignal,
               TwoFingerDragGestureSignal, EnableFingerGestureSignal, DownEventSignal,

@@ -6,7 +6,6 @@
 
 #include "core/utilities/Random.h"
 #include "engine/device/Console.h"
-#include "engine/ioc/Injector.h"
 #include "engine/object/Levels.h"
 #include "game/record/GameRecordStateModel.h"
 
@@ -36,10 +35,6 @@ GameData& GameData::Instance() {
 
 void GameData::Reset() {
     TheData().reset();
-}
-
-void GameData::Inject(Injector& injector) {
-    injector(recordStateModel);
 }
 
 void GameData::Init() {

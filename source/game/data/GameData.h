@@ -39,7 +39,6 @@ public:
     // For a new run within one program.
     static void Reset();
 
-    void Inject(Injector& injector) override;
     // Fills the tables; once, when the game's controller starts.
     void Init();
 
@@ -50,6 +49,7 @@ public:
     static GameCharacterID CurCharaterID() { return Instance().m_CurCharaterID; }
     static void SetCurCharaterID(GameCharacterID id) { Instance().m_CurCharaterID = id; }
     bool AppIsNewInstalled = false;
+    // Set by the game's controller, before anything else.
     Ref<GameRecordStateModel> recordStateModel;
 
     // Made when first asked for; all end with the scene.

@@ -56,6 +56,7 @@ void GameMainController::Inject(Injector& injector) {
 void GameMainController::OnFirstFrame() {
     The().instance = this;
     GameView::OnFirstFrame();
+    gameData->recordStateModel = gameRecord;
     const bool isNew = gameRecord->AppIsNewInstalled();
     gameData->AppIsNewInstalled = isNew;
     Console::Warning(fmt::format("Is App New Installed ? {} Current Version : {}",

@@ -39,8 +39,8 @@ Model BrideBody() {
         material.exposure = 1 / Tone.r;
         material.shade = Tone.Mix(palette::SkinShadow, 0.28f);
         material.colour = Tone;
-        if (part.name == "Head")
-            material.shader = "CUSTOM/Surface/Rim Wrapped Light Detail (3 Layer)";
+        material.shader = part.name == "Head" ? "CUSTOM/Surface/Rim Wrapped Light Detail (3 Layer)"
+                                              : "CUSTOM/Surface/Rim Wrapped Light";
     }
     const float head = model.figure->Measures().head;
     // Cameras that look at her from in front.
