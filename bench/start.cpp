@@ -48,18 +48,19 @@ void Take(Cost& best, const Cost& one) {
 
 }  // namespace
 
-// From the start of the game to the end of its first frame, in an empty level, beside the least
-// that any program with a window needs.
+// From the start of the game to the end of its first frame, in an empty level, and to that of the
+// level that it opens with, beside the least that any program with a window needs.
 int main() {
     const bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
     if (!hasDisplay) setenv("SDL_VIDEODRIVER", "offscreen", 1);
     const std::string data = std::filesystem::temp_directory_path() / "bench-start";
     setenv("XDG_DATA_HOME", data.c_str(), 1);
     setenv("XDG_CACHE_HOME", data.c_str(), 1);
-    Cost bare, game;
+    Cost bare, game, whole;
     for (int i = 0; i < 15; ++i) {
         Take(bare, Run({BUILD_FOLDER "/bench/bare_window"}));
         Take(game, Run({BUILD_FOLDER "/wedding_game", "--level", "Empty", "--frames", "1"}));
+        Take(whole, Run({BUILD_FOLDER "/bench/whole_start"}));
     }
     const auto print = [](const char* name, const Cost& cost, const std::string& bound) {
         fmt::print("{:30} {:6.1f} ms, {:6.1f} ms of them at work{}\n", name, cost.passed,
@@ -69,5 +70,8 @@ int main() {
     print("first frame of an empty level", game, "");
     print("above the bare window", {game.passed - bare.passed, game.worked - bare.worked},
           fmt::format("; at most {} ms", hasDisplay ? 50 : 100));
+    print("first frame of the opening one", whole, "");
+    print("above the bare window", {whole.passed - bare.passed, whole.worked - bare.worked},
+          "; at most 200 ms");
     std::filesystem::remove_all(data);
 }
