@@ -55,6 +55,34 @@ std::vector<Color32> WithColoredEdges(const std::vector<Color32>& pixels, int wi
     return result;
 }
 
+// The next smaller level of a picture: each pixel is the mean of four, and of their colours as much
+// as is seen of each.
+std::vector<Color32> Halved(const std::vector<Color32>& pixels, int width, int height) {
+    const int halfWidth = std::max(width / 2, 1), halfHeight = std::max(height / 2, 1);
+    std::vector<Color32> result(static_cast<std::size_t>(halfWidth) * halfHeight);
+    Color32* target = result.data();
+    for (int y = 0; y < halfHeight; ++y) {
+        const Color32* lower = &pixels[static_cast<std::size_t>(2 * y) * width];
+        const Color32* upper = height > 1 ? lower + width : lower;
+        for (int x = 0; x < halfWidth; ++x) {
+            const int left = 2 * x, right = std::min(left + 1, width - 1);
+            const Color32 &a = lower[left], &b = lower[right], &c = upper[left], &d = upper[right];
+            const int alpha = a.a + b.a + c.a + d.a;
+            const auto mean = [&](std::uint8_t Color32::*part) {
+                const int sum = alpha == 0 || alpha == 4 * 255
+                                    ? (a.*part + b.*part + c.*part + d.*part + 2) / 4
+                                    : (a.*part * a.a + b.*part * b.a + c.*part * c.a +
+                                       d.*part * d.a + alpha / 2) /
+                                          alpha;
+                return static_cast<std::uint8_t>(sum);
+            };
+            *target++ = Color32(mean(&Color32::r), mean(&Color32::g), mean(&Color32::b),
+                                static_cast<std::uint8_t>((alpha + 2) / 4));
+        }
+    }
+    return result;
+}
+
 }  // namespace
 
 Texture::Texture(int width, int height, Color32 color, bool hasAlpha)
@@ -157,10 +185,22 @@ void Texture::Send() const {
     const std::vector<Color32> colored = m_isFromFile && m_hasAlpha
                                              ? WithColoredEdges(m_pixels, m_width, m_height)
                                              : std::vector<Color32>();
+    const auto send = [](int level, int width, int height, const std::vector<Color32>& pixels) {
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     pixels.data());
+    };
     const std::vector<Color32>& pixels = colored.empty() ? m_pixels : colored;
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, m_width, m_height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                 pixels.data());
-    if (m_isFromFile) glGenerateMipmap(GL_TEXTURE_2D);
+    send(0, m_width, m_height, pixels);
+    if (!m_isFromFile) return;
+    // A driver that draws in software needs longer to get ready for this than all of it takes here.
+    std::vector<Color32> smaller;
+    int width = m_width, height = m_height;
+    for (int level = 1; width > 1 || height > 1; ++level) {
+        smaller = Halved(level == 1 ? pixels : smaller, width, height);
+        width = std::max(width / 2, 1);
+        height = std::max(height / 2, 1);
+        send(level, width, height, smaller);
+    }
 }
 
 }  // namespace engine
