@@ -1,10 +1,10 @@
-#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "driver/Driver.h"
 #include "engine/device/Application.h"
 #include "engine/input/Input.h"
 #include "engine/object/Levels.h"
+#include "engine/object/World.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/data/GameData.h"
 #include "game/record/GameRecordStateModel.h"
@@ -15,7 +15,6 @@
 
 using namespace engine;
 using namespace game;
-using testing::IsEmpty;
 
 namespace {
 
@@ -106,17 +105,24 @@ TEST_F(FirstFlow, LeadsThereAndBackWithFingers) {
 }
 
 // The card is shown once. It leads to the ceremony, whose end lets the player go where they like.
-TEST_F(FirstFlow, EndsWithAnInvitation) {
+TEST_F(FirstFlow, GoesFromTheGownToTheCeremony) {
     ASSERT_TRUE(Arrives("CoverPage"));
-    for (int i = 0; i < 2; ++i) GameMainController::Record()->SetData(StepKeys[i], true);
-    ASSERT_TRUE(Enters(GameSceneID::Map));
+    driver.Step(30);
+    Player::Tap("Start/Pulse/Button");
+    ASSERT_TRUE(Arrives("Map"));
+    Player::Tap("GownDesign/Touch");
+    ASSERT_TRUE(Arrives("GownDesign"));
+    Player::Tap("Next");
+    ASSERT_TRUE(Arrives("Dress_Bridegroom"));
+    Player::Tap("Back");
+    ASSERT_TRUE(Arrives("Map"));
     driver.Step(30);
     EXPECT_FALSE(Driver::Find("Buttons").GetTransform().Find("Later")->GetObject().IsActive());
     Player::Tap("DailyGiftCard/Buttons/Go");
     ASSERT_TRUE(Arrives("WeddingCeremony"));
     ASSERT_TRUE(Enters(GameSceneID::Map));
     driver.Step(30);
-    EXPECT_FALSE(GameMainController::Instance()->isPopupShowing());
+    EXPECT_FALSE(World::Find("DailyGiftCard"));
     EXPECT_TRUE(FNBehavior::FirstFlowFinished());
 }
 

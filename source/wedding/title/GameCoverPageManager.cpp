@@ -4,6 +4,7 @@
 #include "engine/routine/Routine.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/data/GameData.h"
+#include "wardrobe/facemorph/FaceMorphControl.h"
 #include "wedding/title/CPAnimationData.h"
 
 namespace game {
@@ -51,6 +52,8 @@ void GameCoverPageManager::PlayStart() {
     FNSceneBase::PlayStart();
     if (m_MainCharacter) m_MainCharacter->ShowMainCharacter(false);
     StartRoutine(KeepSignal(isFirstScene));
+    if (m_CharacterManager->MainCharacter)
+        FaceMorphControl::Init(*m_CharacterManager->MainCharacter->Dress()->body);
     LoadCharacter();
 }
 
@@ -69,6 +72,7 @@ void GameCoverPageManager::LoadCharacter() {
     m_groom = Create(GameCharacterID::Bridgroom, "groom_cover_animator");
     m_bride = Create(GameCharacterID::Bridge, "bride_cover_animator");
     if (!m_bride || !m_groom) return;
+    FaceMorphControl::SetFace(*m_bride->Dress()->body);
     const auto clips =
         std::make_shared<CPAnimationData>(m_bride->Animation(), m_groom->Animation());
     for (const Ref<FNCharacterControl>& one : {m_bride, m_groom})
