@@ -25,16 +25,9 @@ constexpr const char* Items = "DressPanel/Items/Grid";
 // A child in front of the panel.
 class DressUp : public testing::Test {
 protected:
-    bool Arrives(const std::string& level) {
-        return driver.Until([&] {
-            const Ref<GameMainController> controller = GameMainController::Instance();
-            return Levels::CurrentName() == level && controller && controller->GetTouchEnable() &&
-                   !GameMainController::CurrentSwitch();
-        });
-    }
+    bool Arrives(const std::string& level) { return driver.Arrives(level); }
     bool Enters(GameSceneID scene) {
-        GameMainController::EnterScene(scene);
-        const bool arrives = Arrives(GameSceneIDExtensions::GetSceneName(scene));
+        const bool arrives = driver.Enters(scene);
         // The first list is on its way.
         Player::Wait(1);
         return arrives;

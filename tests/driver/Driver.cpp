@@ -2,8 +2,11 @@
 
 #include <stdexcept>
 
+#include "engine/object/Levels.h"
 #include "engine/object/World.h"
 #include "engine/routine/FrameLoop.h"
+#include "game/scenes/GameMainController.h"
+#include "game/scenes/SceneSwitchControl.h"
 
 using namespace engine;
 
@@ -41,6 +44,19 @@ bool Driver::Until(const std::function<bool()>& condition, double seconds) {
         Step();
     }
     return condition();
+}
+
+bool Driver::Arrives(const std::string& level) {
+    return Until([&] {
+        const Ref<game::GameMainController> controller = game::GameMainController::Instance();
+        return Levels::CurrentName() == level && controller && controller->GetTouchEnable() &&
+               !game::GameMainController::CurrentSwitch();
+    });
+}
+
+bool Driver::Enters(game::GameSceneID scene) {
+    return game::GameMainController::EnterScene(scene) &&
+           Arrives(game::GameSceneIDExtensions::GetSceneName(scene));
 }
 
 SceneObject& Driver::Find(const std::string& name) {

@@ -6,6 +6,7 @@
 
 #include "app/App.h"
 #include "engine/object/SceneObject.h"
+#include "game/scenes/GameSceneID.h"
 #include "support/ConsoleLines.h"
 #include "support/ContentFolder.h"
 
@@ -20,6 +21,10 @@ public:
     void Step(int frames = 1);
     // Steps until the condition holds; false when it doesn't within so many seconds.
     bool Until(const std::function<bool()>& condition, double seconds = 30);
+    // Whether that level is played within half a minute: its switch is over, and it can be touched.
+    bool Arrives(const std::string& level);
+    // The same for a scene that is entered now.
+    bool Enters(game::GameSceneID scene);
     // An active object by name or by a path of names. Raises an error that names it when there is
     // none.
     static engine::SceneObject& Find(const std::string& name);

@@ -3,7 +3,6 @@
 #include "driver/Driver.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
-#include "game/scenes/GameMainController.h"
 
 using namespace game;
 
@@ -21,24 +20,16 @@ std::vector<GameSceneID> Scenes() {
     return scenes;
 }
 
-bool IsPlaying(GameSceneID scene) {
-    const Ref<GameMainController> controller = GameMainController::Instance();
-    return controller && controller->GetTouchEnable() && !GameMainController::CurrentSwitch() &&
-           Levels::CurrentName() == GameSceneIDExtensions::GetSceneName(scene);
-}
-
 }  // namespace
 
 // Whoever plays for long must not pay for it: nothing that belongs to a scene stays behind.
 TEST(EveryScene, LeavesNothingBehind) {
     Driver driver;
-    ASSERT_TRUE(driver.Until([] { return IsPlaying(GameSceneID::CoverPage); }));
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
     std::vector<std::size_t> counts;
     for (int round = 0; round < 3; ++round) {
         for (const GameSceneID scene : Scenes()) {
-            const std::string name = GameSceneIDExtensions::GetSceneName(scene);
-            ASSERT_TRUE(GameMainController::EnterScene(scene)) << name;
-            ASSERT_TRUE(driver.Until([scene] { return IsPlaying(scene); })) << name;
+            ASSERT_TRUE(driver.Enters(scene)) << GameSceneIDExtensions::GetSceneName(scene);
             driver.Step(30);
         }
         counts.push_back(World::ObjectCount());

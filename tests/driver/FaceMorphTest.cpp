@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "driver/Driver.h"
-#include "engine/object/Levels.h"
 #include "engine/object/World.h"
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
@@ -12,18 +11,6 @@ using namespace game;
 
 namespace {
 
-void Enter(Driver& driver, GameSceneID scene, const std::string& level) {
-    const auto isPlaying = [](const std::string& name) {
-        const Ref<GameMainController> controller = GameMainController::Instance();
-        return controller && controller->GetTouchEnable() && !GameMainController::CurrentSwitch() &&
-               Levels::CurrentName() == name;
-    };
-    ASSERT_TRUE(driver.Until([&] { return isPlaying("CoverPage"); }));
-    ASSERT_TRUE(GameMainController::EnterScene(scene));
-    ASSERT_TRUE(driver.Until([&] { return isPlaying(level); }));
-    driver.Step(2);
-}
-
 const FNCharacterBody& Bride() {
     return *World::FindComponent<FNCharacterManager>()->MainCharacter->Dress()->body;
 }
@@ -32,7 +19,9 @@ const FNCharacterBody& Bride() {
 
 TEST(FaceMorph, KeepsTheFaceThatWasChosen) {
     Driver driver;
-    Enter(driver, GameSceneID::FaceMorph, "FaceMorph");
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    ASSERT_TRUE(driver.Enters(GameSceneID::FaceMorph));
+    driver.Step(2);
     for (const FaceMorphType type : MorphTypeExtensions::All)
         EXPECT_EQ(
             GameMainController::Record()->GetInt(MorphTypeExtensions::CategoryRecordKey(type)), 3);
@@ -44,7 +33,9 @@ TEST(FaceMorph, KeepsTheFaceThatWasChosen) {
     EXPECT_EQ(head->GetBlendShapeWeight(9), 0);
 
     driver.Restart();
-    Enter(driver, GameSceneID::FaceMorph, "FaceMorph");
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    ASSERT_TRUE(driver.Enters(GameSceneID::FaceMorph));
+    driver.Step(2);
     EXPECT_EQ(Bride().HeadRenderer->GetBlendShapeWeight(11), 100);
 
     // The last but one face uses the first shape, a little less of it.

@@ -24,18 +24,8 @@ constexpr const char* StepKeys[] = {"first_guide_step_001_finished",
 
 class FirstFlow : public testing::Test {
 protected:
-    // A scene is there when its switch is over and nothing locks the touch of the screen.
-    bool Arrives(const std::string& level) {
-        return driver.Until([&] {
-            const Ref<GameMainController> controller = GameMainController::Instance();
-            return Levels::CurrentName() == level && controller && controller->GetTouchEnable() &&
-                   !GameMainController::CurrentSwitch();
-        });
-    }
-    bool Enters(GameSceneID scene) {
-        GameMainController::EnterScene(scene);
-        return Arrives(GameSceneIDExtensions::GetSceneName(scene));
-    }
+    bool Arrives(const std::string& level) { return driver.Arrives(level); }
+    bool Enters(GameSceneID scene) { return driver.Enters(scene); }
     void PressBack() {
         Input::Press(Key::Escape);
         driver.Step();

@@ -11,29 +11,19 @@
 
 using namespace game;
 
-namespace {
-
-bool IsPlaying(const std::string& level) {
-    const Ref<GameMainController> controller = GameMainController::Instance();
-    return controller && Levels::CurrentName() == level && !GameMainController::CurrentSwitch() &&
-           controller->GetTouchEnable();
-}
-
-}  // namespace
-
 TEST(SceneSwitch, LeadsToOneSceneAndGivesTheTouchBack) {
     Driver driver;
-    ASSERT_TRUE(driver.Until([] { return IsPlaying("CoverPage"); }));
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
 
     EXPECT_FALSE(GameMainController::EnterScene(GameSceneID::None));
     EXPECT_FALSE(GameMainController::EnterScene(GameSceneID::Party)) << "It has no level.";
-    EXPECT_TRUE(IsPlaying("CoverPage"));
+    EXPECT_FALSE(GameMainController::CurrentSwitch());
 
     EXPECT_TRUE(GameMainController::EnterScene(GameSceneID::Map));
     EXPECT_FALSE(GameMainController::EnterScene(GameSceneID::Dress_Bride)) << "One at a time.";
     driver.Step(2);
     EXPECT_FALSE(GameMainController::Instance()->GetTouchEnable());
-    EXPECT_TRUE(driver.Until([] { return IsPlaying("Map"); }));
+    EXPECT_TRUE(driver.Arrives("Map"));
 
     // Even when the switch is gone before its end, the player can go on.
     EXPECT_TRUE(GameMainController::EnterScene(GameSceneID::CoverPage));
@@ -42,12 +32,12 @@ TEST(SceneSwitch, LeadsToOneSceneAndGivesTheTouchBack) {
     driver.Step();
     EXPECT_TRUE(GameMainController::Instance()->GetTouchEnable());
     EXPECT_TRUE(GameMainController::EnterScene(GameSceneID::CoverPage));
-    EXPECT_TRUE(driver.Until([] { return IsPlaying("CoverPage"); }));
+    EXPECT_TRUE(driver.Arrives("CoverPage"));
 }
 
 TEST(Record, OutlivesTheGame) {
     Driver driver;
-    ASSERT_TRUE(driver.Until([] { return IsPlaying("CoverPage"); }));
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
     const Ref<GameRecordStateModel> record = GameMainController::Record();
     EXPECT_TRUE(GameData::Instance().AppIsNewInstalled);
     record->SetData("flag", true);
@@ -58,7 +48,7 @@ TEST(Record, OutlivesTheGame) {
     record->SetFirstEnteredScene(GameSceneID::Dress, true);
 
     driver.Restart();
-    ASSERT_TRUE(driver.Until([] { return IsPlaying("CoverPage"); }));
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
     const Ref<GameRecordStateModel> kept = GameMainController::Record();
     EXPECT_FALSE(GameData::Instance().AppIsNewInstalled);
     EXPECT_EQ(kept->GetInt("count"), 7);

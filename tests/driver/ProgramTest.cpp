@@ -49,7 +49,7 @@ TEST(Program, SaysWhatIsWrong) {
     };
     for (const auto& one : cases) {
         const Result result = Play(home + "SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy " +
-                                  one.around + " " BUILD_FOLDER "/wedding_game " + one.options);
+                                   one.around + " " BUILD_FOLDER "/wedding_game " + one.options);
         EXPECT_EQ(result.code, one.code) << one.around << one.options << "\n" << result.said;
         EXPECT_THAT(result.said, testing::HasSubstr(one.says)) << one.around << one.options;
     }

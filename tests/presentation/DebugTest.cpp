@@ -69,7 +69,7 @@ public:
 class DebugTest : public KernelTest {
 protected:
     DebugTest() {
-        moreContent = {PROJECT_FOLDER "/content", "/work/main/build/release/content"};
+        moreContent = {PROJECT_FOLDER "/content", BUILD_FOLDER "/content"};
         StartEngine();
         Application::SetScreen(1366, 768, 0);
         AddCoreTypes();
