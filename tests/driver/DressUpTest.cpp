@@ -140,3 +140,24 @@ TEST_F(DressUp, GivesTheTouchBackWhenTheSceneEndsWhileAListChanges) {
     EXPECT_FALSE(GameMainController::Instance()->GetTouchEnable()) << "The switch is running.";
     EXPECT_TRUE(Arrives("Map"));
 }
+
+TEST_F(DressUp, ShowsTheShoesUnderALongGown) {
+    const auto showsGown = [] {
+        return Find(GameCharacterID::Bridge)->Dress()->GetDressObject(Dress)->IsActive();
+    };
+    ASSERT_TRUE(Arrives("CoverPage"));
+    ASSERT_TRUE(Enters(GameSceneID::Dress_Bride));
+    Open(Shoes);
+    Player::Wait(0.7f);
+    EXPECT_FALSE(showsGown());
+    // The gown is back before anybody sees more than feet, and when the scene is left.
+    Player::Drag(glm::vec2(400, 400), glm::vec2(400, 300));
+    EXPECT_TRUE(showsGown());
+    Open(Veil);
+    Player::Tap("DressPanel/Categories/Grid/Shoes");
+    Player::Wait(1.1f);
+    GameMainController::EnterScene(GameSceneID::Map);
+    ASSERT_TRUE(Arrives("Map"));
+    ASSERT_TRUE(Enters(GameSceneID::Dress_Bride));
+    EXPECT_TRUE(showsGown());
+}

@@ -7,6 +7,7 @@
 
 #include "engine/ioc/Injector.h"
 #include "engine/routine/Clock.h"
+#include "engine/tween/Tween.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
@@ -151,6 +152,7 @@ void DressSceneManager::OnSceneDrag(DragGesture gesture) {
         if (isUGUITouched) return;
         if (m_IsDragRotating) FNAction::Stop(m_CharacterControl->GetObject());
         FNAction::Stop(m_MainCamera->GetObject());
+        if (!m_IsDragRotating) ShowGown(true);
     } else if (gesture.phase == GesturePhase::Ended) {
         isUGUITouched = false;
     } else if (!isUGUITouched && m_IsDragRotating) {
@@ -159,6 +161,13 @@ void DressSceneManager::OnSceneDrag(DragGesture gesture) {
     } else if (!isUGUITouched) {
         DragCamera(gesture.delta.y);
     }
+}
+
+// A long gown would hide the shoes that are being chosen. It is only away while the camera sees
+// nothing but feet.
+void DressSceneManager::ShowGown(bool show) {
+    if (m_CharacterControl && !IsGroom())
+        m_CharacterControl->Dress()->SetObjectEnable(DressCategory::Dress, show);
 }
 
 void DressSceneManager::DragCamera(float deltaY) {
@@ -170,7 +179,9 @@ void DressSceneManager::OnScenePinch(PinchGesture gesture) {
     if (!m_MainCamera) return;
     if (gesture.phase == GesturePhase::Started) {
         isUGUITouched = IsOnPanel(gesture.position);
-        if (!isUGUITouched) FNAction::Stop(m_MainCamera->GetObject());
+        if (isUGUITouched) return;
+        FNAction::Stop(m_MainCamera->GetObject());
+        ShowGown(true);
     } else if (gesture.phase == GesturePhase::Ended) {
         isUGUITouched = false;
     } else if (!isUGUITouched) {
@@ -200,6 +211,7 @@ void DressSceneManager::CheckCameraPosY() {
 
 void DressSceneManager::ResetCameraAndCharaceter(DressCategory category) {
     m_CurCategory = category;
+    ShowGown(true);
     if (!m_MainCamera || !m_CharacterControl) return;
     const glm::vec3 way =
         m_MainCamera->GetPosition() - m_CharacterControl->GetTransform().GetPosition();
@@ -212,7 +224,10 @@ void DressSceneManager::ResetCameraAndCharaceter(DressCategory category) {
     };
     switch (category) {
         case DressCategory::Shoes:
-            return look(CameraShoes);
+            Tweens::Move(camera, CameraShoes, FrameSeconds).OnComplete(Handler<>(this, [this] {
+                ShowGown(false);
+            }));
+            return;
         case DressCategory::Acessory:
             return look(CameraAcessory);
         case DressCategory::Jewelry:
@@ -265,6 +280,8 @@ void DressSceneManager::OnButtonClick(FNButton& button) {
 
 void DressSceneManager::PlayEnd() {
     if (m_GuideRotate) m_GuideRotate->SetActive(false);
+    if (m_MainCamera) FNAction::Stop(m_MainCamera->GetObject());
+    ShowGown(true);
     if (m_CharacterManager->MainCharacter) m_CharacterManager->MainCharacter->Shadow()->Reset();
     if (m_NextSceneButton && m_NextSceneButton->IsActive() && m_CharacterControl) {
         m_CharacterControl->GetTransform().SetLocalAngles({0, 0, 0});
