@@ -204,7 +204,8 @@ Picture Camera::Take(const std::vector<Subject>& subjects, int width, int height
             const glm::vec3 colour = glm::mix(glm::vec3(shade), glm::vec3(lit), tone);
             float alpha = material.mode == Material::Mode::Solid ? 1 : texture.a * lit.a;
             if (material.mode == Material::Mode::Cutout) alpha = alpha > 0.5f ? 1 : 0;
-            return glm::vec4(colour * glm::vec3(texture), alpha);
+            const glm::vec3 own = Dyed(glm::vec3(texture), material.dye) * material.exposure;
+            return glm::vec4(colour * own, alpha);
         };
     };
     // Ink takes on a little of what it surrounds.
