@@ -16,6 +16,7 @@
 #include "engine/resource/Resources.h"
 #include "engine/routine/Clock.h"
 #include "engine/routine/FrameLoop.h"
+#include "support/ContentFolder.h"
 
 using namespace engine;
 
@@ -43,7 +44,6 @@ public:
 class AnimationTest : public testing::Test {
 protected:
     AnimationTest() {
-        std::filesystem::remove_all(m_folder);
         // A second long: the arm goes from 0 to 10 and the object turns once round.
         Write("Wave.clip.json", R"({
             "tracks": [{"node": "Arm", "kind": "Position", "keys": [[0, 0, 0, 0], [1, 10, 0, 0]]},
@@ -90,7 +90,8 @@ protected:
         return m_herald->told;
     }
 
-    std::filesystem::path m_folder = std::filesystem::temp_directory_path() / "animation_test";
+    const ContentFolder m_files;
+    const std::filesystem::path& m_folder = m_files.path;
     std::unique_ptr<Engine> m_engine;
     Ref<SceneObject> m_object;
     Ref<Transform> m_arm;

@@ -12,6 +12,7 @@
 #include "engine/resource/Resources.h"
 #include "engine/routine/Clock.h"
 #include "engine/routine/FrameLoop.h"
+#include "support/ContentFolder.h"
 #include "support/SilentWave.h"
 
 using namespace engine;
@@ -22,7 +23,6 @@ class Audio : public testing::Test {
 protected:
     Audio() {
         setenv("SDL_AUDIODRIVER", "dummy", 1);
-        std::filesystem::remove_all(m_folder);
         Files::Write(m_folder / "Sounds/bell.wav", SilentWave(1));
         Files::Write(m_folder / "Sounds/long.wav", SilentWave(8));
         Files::Write(m_folder / "Sounds/broken.ogg", "OggS and nothing more");
@@ -32,7 +32,8 @@ protected:
         FrameLoop::Step(0);  // from here on the clocks go by hand
     }
 
-    std::filesystem::path m_folder = std::filesystem::temp_directory_path() / "audio_test";
+    const ContentFolder m_files;
+    const std::filesystem::path& m_folder = m_files.path;
     std::unique_ptr<Engine> m_engine;
     Ref<AudioSource> m_source;
 };
