@@ -30,6 +30,9 @@ extern "C" int dlclose(void*) {
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:swrast_dri.so\n";
 }
+extern "C" const char* __lsan_default_options() {
+    return "print_suppressions=0";
+}
 #endif
 
 namespace engine {

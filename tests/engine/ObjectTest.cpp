@@ -129,7 +129,12 @@ TEST_F(ObjectTest, DestroyedObjectsAreAbsentAtOnce) {
     // The second form runs the hooks inside the call, what they destroy follows in the same frame.
     SceneObject& friendly = Make("friend");
     friendly.AddComponent<Teller>();
-    room.AddComponent<Doer>().onDestroy = [&](Doer&) { friendly.Destroy(); };
+    room.AddComponent<Bell>();
+    room.AddComponent<Doer>().onDestroy = [&](Doer& self) {
+        EXPECT_EQ(self.GetComponent<IBell>(), nullptr);
+        EXPECT_EQ(self.GetComponent<Bell>()->GetName(), "room");  // the last hooks may still use it
+        friendly.Destroy();
+    };
     Teller::Take();
     room.DestroyNow();
     EXPECT_EQ(Teller::Take(), "room.disable room.destroy ");

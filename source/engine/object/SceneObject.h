@@ -32,7 +32,7 @@ public:
 
     // The object's own switch, and whether it and all its parents are switched on.
     bool IsActiveSelf() const { return m_activeSelf; }
-    bool IsActive() const { return m_active; }
+    bool IsActive() const { return m_active && IsAlive(); }
     // Runs the enable or disable hooks inside the call, and the create hooks at the first time.
     void SetActive(bool active);
 
@@ -41,7 +41,8 @@ public:
     T& AddComponent();
     Component& AddComponent(const TypeFacts& type);
 
-    // Searches go by class or by interface. On the object itself: active or not.
+    // Searches go by class or by interface. On the object itself: active or not. A destroyed object
+    // still finds its own parts, as references that test as none, for its last hooks.
     template <class T>
     Ref<T> GetComponent() const;
     template <class T>
@@ -79,6 +80,8 @@ private:
     ~SceneObject() override;
 
     void Attach(Component& component, bool hasFrameHook);
+    template <class T>
+    T* FindOwn() const;
     // Visits the components here and below, depth first, until a visit returns false.
     using Visit = bool (*)(Component& component, void* context);
     bool Each(bool inactiveToo, Visit visit, void* context) const;
@@ -100,18 +103,24 @@ T& SceneObject::AddComponent() {
 }
 
 template <class T>
-Ref<T> SceneObject::GetComponent() const {
+T* SceneObject::FindOwn() const {
     for (Component* component : m_components)
-        if (auto* found = dynamic_cast<T*>(component); found && component->IsAlive()) return found;
+        if (component->IsAlive() || !IsAlive())
+            if (auto* found = dynamic_cast<T*>(component)) return found;
     return nullptr;
+}
+
+template <class T>
+Ref<T> SceneObject::GetComponent() const {
+    return FindOwn<T>();
 }
 
 template <class T>
 std::vector<Ref<T>> SceneObject::GetComponents() const {
     std::vector<Ref<T>> found;
     for (Component* component : m_components)
-        if (auto* one = dynamic_cast<T*>(component); one && component->IsAlive())
-            found.push_back(one);
+        if (component->IsAlive() || !IsAlive())
+            if (auto* one = dynamic_cast<T*>(component)) found.push_back(one);
     return found;
 }
 
@@ -146,7 +155,7 @@ std::vector<Ref<T>> SceneObject::GetComponentsInChildren(bool inactiveToo) const
 template <class T>
 Ref<T> SceneObject::GetComponentInParent() const {
     for (const SceneObject* object = this; object; object = object->ParentObject())
-        if (Ref<T> found = object->GetComponent<T>()) return found;
+        if (T* found = object->FindOwn<T>()) return found;
     return nullptr;
 }
 
