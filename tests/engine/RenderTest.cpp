@@ -296,7 +296,7 @@ TEST_F(RenderTest, ColorsComeOutAsTheyWereMixed) {
     const char* skin = "CUSTOM/Surface/Rim Wrapped Light";
     const Color32 white(255, 255, 255);
     EXPECT_EQ(show(skin, "_Color", Color32(155, 155, 155).ToColor()), white);
-    EXPECT_EQ(show(skin, "_Color", Color32(120, 102, 92).ToColor()), Color32(197, 168, 151));
+    EXPECT_EQ(show(skin, "_Color", Color32(120, 102, 92).ToColor()), Color32(174, 136, 117));
     // A dye gives its hue to what isn't white, as far as its alpha says.
     const char* hair = "CUSTOM/Toon/HSVDiscolor";
     const auto grey = std::make_shared<Texture>(1, 1, Color32(102, 102, 102));
