@@ -5,6 +5,23 @@
 #include "wedding/album/WeddingBookPopup.h"
 #include "wedding/album/WeddingScoreData.h"
 #include "wedding/album/WeddingScorePopup.h"
+#include "wedding/cake/Cake3DControl.h"
+#include "wedding/cake/CakeColorManager.h"
+#include "wedding/cake/CakeControl.h"
+#include "wedding/cake/CakeData.h"
+#include "wedding/cake/CakeDecorationButton.h"
+#include "wedding/cake/CakeDecorationCollider.h"
+#include "wedding/cake/CakeFrostingButton.h"
+#include "wedding/cake/CakePattenButtom.h"
+#include "wedding/cake/CakePattenControl.h"
+#include "wedding/cake/CakeRibbonButton.h"
+#include "wedding/cake/CakeRibbonControl.h"
+#include "wedding/cake/CakeRotateGuide.h"
+#include "wedding/cake/CakeShotControl.h"
+#include "wedding/cake/CakeTags.h"
+#include "wedding/cake/CakeUIControl.h"
+#include "wedding/cake/CakeWholeButtons.h"
+#include "wedding/cake/CakedesignSceneManager.h"
 #include "wedding/map/DailyGiftPopupView.h"
 #include "wedding/map/MapGiftButton.h"
 #include "wedding/map/MapSceneManager.h"
@@ -28,14 +45,37 @@ void AddWeddingTypes() {
     Types::Add<WeddingBookPopup>();
     Types::Add<WeddingScorePopup>();
     Types::Add<WeddingSocreProcressCtrl>();
+    Types::Add<CakedesignSceneManager>();
+    Types::Add<CakeUIControl>();
+    Types::Add<CakeControl>();
+    Types::Add<CakeRotateGuide>();
+    Types::Add<CakeColorManager>();
+    Types::Add<CakeColorControl>();
+    Types::Add<CakePattenControl>();
+    Types::Add<CakePattenItem>();
+    Types::Add<CakeRibbonTag>();
+    Types::Add<Cake3DControl>();
+    Types::Add<CakeTopTag>();
+    Types::Add<CakePiectTag>();
+    Types::Add<CakePattenPointTag>();
+    Types::Add<CakeShapeButton>();
+    Types::Add<CakeTopperButton>();
+    Types::Add<CakeFrostingButton>();
+    Types::Add<CakePattenButtom>();
+    Types::Add<CakeRibbonButton>();
+    Types::Add<CakeDecorationButton>();
+    Types::Add<CakeShotControl>();
 }
 
 void AddWeddingBindings() {
     // What an earlier run in this program left behind.
     WeddingScoreData::Reset();
     WeddingBookPopup::HadSceneFinished = false;
+    CakeData::Reset();
 
     AddLocal<WeddingBookPopupCloseSignal>(GameBindings::CustomClass);
+    AddLocal<CakeItemSingal, CakeColorSingal, CakeColorEndSingal, CakeTopperConfirmSingal>(
+        GameBindings::SceneSignal);
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 #include <cstdlib>
 
 #include "../Recipe.h"
+#include "Cakes.h"
 #include "Extras.h"
 #include "Makeup.h"
 #include "People.h"
@@ -12,6 +13,7 @@ void AddModels(Recipes& recipes) {
     models::AddPeople(recipes);
     models::AddMakeup(recipes);
     models::AddExtras(recipes);
+    models::AddCakes(recipes);
     models::AddFabrics(recipes);
     models::AddPortrait(recipes);
     for (const models::Item& item : models::Wardrobe()) models::AddItem(recipes, item);

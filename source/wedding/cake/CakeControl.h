@@ -1,0 +1,134 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "beauty/paint/FenuMakeupPattern.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui/Image.h"
+#include "game/effects/SelfRunning.h"
+#include "game/lists/DragMoveType.h"
+#include "presentation/views/GameView.h"
+#include "wardrobe/characters/GestureSignals.h"
+#include "wedding/cake/CakeSignals.h"
+
+namespace game {
+
+class Cake3DControl;
+class CakeColorControl;
+class CakeColorManager;
+class CakeDecorationCollider;
+class CakePattenControl;
+class CakeRibbonControl;
+class CakeRibbonTag;
+class CakeRotateGuide;
+
+// The wedding cake on its stand. In the kitchen the player makes it, turns it and looks at it from
+// above; afterwards the ceremony has it.
+class CakeControl : public GameView {
+public:
+    void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
+    void OnFirstFrame() override;
+
+    void SetItemInfo(CakeItemInfo iteminfo);
+    // Another shape is a new cake: whatever was on the old one is gone.
+    void SetShape(int index);
+    void SetBaseTexture(int index);
+    void SetTopper(int index);
+    // The top can only be touched while this is on.
+    void SetTopColliderEnable(bool enable);
+    bool IsTouch() const;
+    bool IsTouchTop() const;
+    void SetAutoRotateEnable(bool enable);
+    void RotateCake(const DragGesture& pDragGesture);
+
+    // For the caller to start: prepares the cake and the view of it for a step.
+    Routine SetCakeCategory(CakeCategory category);
+    Routine MoveCamera(CakeCategory cur);
+
+    void InitLayerTexture();
+    std::shared_ptr<FenuMakeupPattern> GetPattenByLayer(int layer) const;
+    // All of it in one colour.
+    void SetColor(int index);
+    void RandomFrostingBrush();
+    void SetFrostingColor(int index);
+    // It no longer answers to fingers.
+    void RemoveDragEvent();
+    // It can't be painted any more, and keeps how it looks.
+    void CleanAsset();
+
+    void EnableTouch(bool enable) { m_EnableTouch = enable; }
+    int ShapeIndex() const { return m_ShapeIndex; }
+    int TopIndex() const { return m_TopIndex; }
+    Ref<SceneObject> CakePiect() const { return m_CakePiece; }
+    Ref<SceneObject> CakeDown() const { return m_CakeDown; }
+    Ref<Cake3DControl> Cake3DContorl() const { return m_Cake3DControl; }
+    Ref<CakePattenControl> PattenControl() const { return m_PattenControl; }
+    Ref<CakeRibbonControl> RibbonControl() const { return m_RibbonControl; }
+    std::shared_ptr<Texture> MaskTexture() const { return m_MaskTexture; }
+
+    // The middle of every view of the cake; photos move there for a moment.
+    static constexpr float CameraX = -0.1f;
+
+protected:
+    void AddListeners() override;
+    void RemoveListeners() override;
+
+private:
+    void LoadShape(int index);
+    void InitCakeInfo();
+    // Puts something on top of the cake.
+    Ref<SceneObject> LoadOnTop(const std::string& name);
+    void OnSceneDown(FingerGesture down);
+    void OnSceneDrag(DragGesture pDragGesture);
+    void OnSceneUp(FingerGesture up);
+    void StartDrag(const DragGesture& gesture);
+    void Drag(const DragGesture& gesture);
+    void EndDrag();
+    void TiltCamera(float way);
+    void TakeRibbon();
+    void LetGo();
+    bool IsOverPanel(const glm::vec2& position) const;
+
+    Ref<DragGestureSignal> m_dragGestureSignal;
+    Ref<DownEventSignal> m_DownEventSignal;
+    Ref<UpEventSignal> m_UpEventSignal;
+    Ref<engine::Collider> m_UICollider;
+    Ref<FNRotate> m_CakeRotate;
+    Ref<Transform> m_CameratRototate;
+    Ref<SceneObject> m_CakeDown;
+    Ref<Renderer> m_Base;
+    std::vector<std::shared_ptr<Texture>> m_BaseTextureList;
+    Ref<CakeRotateGuide> m_CakeRotateGuide, m_CameraRotateGuide;
+    Ref<Image> m_RibbonIcon;
+    int m_ShapeIndex = -1;
+    Ref<SceneObject> m_CakeObject;
+    int m_TopIndex = -1;
+    Ref<SceneObject> m_TopperObject;
+    Ref<CakePattenControl> m_PattenControl;
+    bool m_RotateEnable = true;
+    bool m_EnableTouch = true;
+    Ref<game::CakeItemSingal> m_ItemSingal;
+    Ref<engine::Collider> m_TopCollider;
+    Ref<SceneObject> m_CakePiece;
+    Ref<Cake3DControl> m_Cake3DControl;
+    bool InitCakeShape = false;
+    std::vector<Ref<CakeColorControl>> m_ColorControlList;
+    Ref<CakeColorManager> m_ColorManager;
+    Ref<CakeRibbonControl> m_RibbonControl;
+    bool isUGUITouched = false;
+    Ref<CakeDecorationCollider> m_DecorationCollider;
+    Ref<CakeRibbonTag> m_RibbonTag;
+    DragMoveType m_DragMoveType = DragMoveType::None;
+    float m_MaxCameraAngle = 50, m_CurCameraAngle = 0;
+    // By simple shape: where a tier takes cream.
+    std::map<int, std::shared_ptr<FenuMakeupPattern>> m_LayerPatten;
+    std::shared_ptr<Texture> m_MaskTexture;
+    bool m_InitPattern = false;
+    bool m_InMoveCamera = false;
+};
+
+}  // namespace game

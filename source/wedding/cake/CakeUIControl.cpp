@@ -1,0 +1,159 @@
+#include "wedding/cake/CakeUIControl.h"
+
+#include <fmt/format.h>
+
+#include "engine/ioc/Injector.h"
+#include "engine/resource/Preferences.h"
+#include "engine/resource/Resources.h"
+#include "engine/routine/Routine.h"
+#include "engine/ui/RectTransform.h"
+#include "game/guide/FNGuideManager.h"
+#include "game/scenes/GameMainController.h"
+#include "game/utilities/FNAction.h"
+#include "game/utilities/FNPosition.h"
+#include "wedding/cake/CakeControl.h"
+#include "wedding/cake/CakeData.h"
+#include "wedding/cake/CakeItemButton.h"
+
+namespace game {
+namespace {
+
+constexpr float SlideSeconds = 0.3f, SlideWay = 768;
+
+}  // namespace
+
+void CakeUIControl::Describe(Fields& fields) {
+    GameView::Describe(fields);
+    fields("m_CategoryScroll", m_CategoryScroll);
+    fields("m_CakeControl", m_CakeControl);
+    fields("m_cakeCenter", m_cakeCenter);
+    fields("m_cakeTop", m_cakeTop);
+    fields("m_PreButton", m_PreButton);
+    fields("m_NextButton", m_NextButton);
+}
+
+void CakeUIControl::Inject(Injector& injector) {
+    GameView::Inject(injector);
+    injector(m_MainControl);
+}
+
+void CakeUIControl::OnFirstFrame() {
+    GameView::OnFirstFrame();
+    InitFingerGuide();
+    SetCategory(m_CurCategory);
+    CakeData::CakeUI = this;
+}
+
+void CakeUIControl::ResetCategory(CakeCategory category) {
+    SetCategory(category);
+    UpdatePreButton();
+    if (m_CakeControl) m_CakeControl->SetAutoRotateEnable(category != CakeCategory::Decoration3d);
+    Resources::ReleaseUnused();
+}
+
+void CakeUIControl::SetCategory(CakeCategory category) {
+    FNDragButton::Clear();
+    m_CurCategory = category;
+    StartRoutine(UpdateList());
+    if (m_CakeControl) m_CakeControl->SetTopColliderEnable(category == CakeCategory::Topper);
+}
+
+void CakeUIControl::UpdatePreButton() {
+    if (m_PreButton) m_PreButton->SetActive(m_CurCategory != CakeCategory::Shape);
+}
+
+Routine CakeUIControl::UpdateList() {
+    if (const Ref<FNGuideManager> guide = GameMainController::Guide()) guide->HideFinger();
+    m_MainControl->SetTouchEnable(false);
+    m_CategoryScroll->ScrollRect()->SetEnabled(false);
+    SceneObject& grid = m_CategoryScroll->GridGroup()->GetObject();
+    FNAction::MoveLocalY(grid, -SlideWay, SlideSeconds, Ease::Linear);
+    co_yield Seconds(SlideSeconds);
+    m_CategoryScroll->Clear();
+    co_yield FrameEnd;
+    LoadItemList();
+    co_yield FrameEnd;
+    FNPosition::SetLocal_Y(grid.GetTransform(),
+                           dynamic_cast<RectTransform&>(grid.GetTransform()).GetSize().y);
+    FNAction::MoveLocalY(grid, 0, SlideSeconds, Ease::Linear);
+    co_yield Seconds(SlideSeconds);
+    m_CategoryScroll->ScrollRect()->SetEnabled(true);
+    m_MainControl->SetTouchEnable(true);
+    ShowFingerGuide();
+}
+
+void CakeUIControl::ShowFingerGuide() {
+    const Ref<FNGuideManager> guide = GameMainController::Guide();
+    const Ref<Transform> goal = m_CurCategory == CakeCategory::Topper ? m_cakeTop : m_cakeCenter;
+    if (guide && goal && m_FirstButton && m_CurCategory != CakeCategory::Shape &&
+        GetGuideEnable(m_CurCategory))
+        guide->ShowFinger(m_FirstButton->GetTransform().GetPosition(), goal->GetPosition(), true);
+}
+
+void CakeUIControl::InitItemInfo() {
+    m_ItemInfoList.clear();
+    const int count = CakeData::Instance().GetCount(m_CurCategory);
+    for (int i = 1; i <= count; ++i) {
+        if (m_CurCategory != CakeCategory::Patten) {
+            m_ItemInfoList.push_back({m_CurCategory, i});
+            continue;
+        }
+        for (int color = 1; color <= 4; ++color)
+            m_ItemInfoList.push_back({m_CurCategory, i * 100 + color});
+    }
+    if (m_CurCategory == CakeCategory::Patten)
+        m_ItemInfoList.insert(m_ItemInfoList.begin() + 1, {m_CurCategory, CakeItemInfo::Eraser});
+    if (m_CurCategory == CakeCategory::Ribbon) std::swap(m_ItemInfoList[4], m_ItemInfoList[5]);
+}
+
+void CakeUIControl::LoadItemList() {
+    m_FirstButton = nullptr;
+    InitItemInfo();
+    GridLayout& grid = *m_CategoryScroll->GridGroup();
+    FNGridExtensions::SetInfo(grid, CakeCategoryExtentions::GetGridInfo(m_CurCategory));
+    for (const CakeItemInfo& item : m_ItemInfoList) {
+        const Ref<CakeItemButton> button = item.CreateButton(grid.GetTransform());
+        if (!button) continue;
+        if (!m_FirstButton) m_FirstButton = button;
+        if (!m_CakeControl) continue;
+        if ((m_CurCategory == CakeCategory::Shape && item.index == m_CakeControl->ShapeIndex()) ||
+            (m_CurCategory == CakeCategory::Topper && item.index == m_CakeControl->TopIndex()))
+            button->SetSelectedButton();
+    }
+    m_CategoryScroll->InitSize();
+    m_CategoryScroll->SetGridEnable(true);
+}
+
+std::string CakeUIControl::GetFingetKey(CakeCategory category) {
+    return fmt::format("cake_fingerguide_{}", EnumName(category));
+}
+
+void CakeUIControl::InitFingerGuide() {
+    m_GuideDcit.clear();
+    for (CakeCategory step = CakeCategory::Shape; step != CakeCategory::Null;
+         step = CakeCategoryExtentions::GetNext(step))
+        m_GuideDcit[step] = Preferences::GetInt(GetFingetKey(step)) == 0;
+}
+
+bool CakeUIControl::GetGuideEnable(CakeCategory category) const {
+    const auto found = m_GuideDcit.find(category);
+    return found != m_GuideDcit.end() && found->second;
+}
+
+void CakeUIControl::AddGuideFinished(CakeCategory category) {
+    if (!GetGuideEnable(category)) return;
+    m_GuideDcit[category] = false;
+    Preferences::SetInt(GetFingetKey(category), 1);
+}
+
+void CakeUIControl::PlayNextButtonComplete() {
+    if (!m_NextButton) return;
+    m_NextButton->PlayPingpong();
+    m_NextButton->PlayShowEffect();
+}
+
+void CakeUIControl::PlayPingpong() {
+    if (m_NextButton) m_NextButton->PlayPingpong();
+}
+
+}  // namespace game
