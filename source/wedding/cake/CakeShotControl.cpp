@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/device/Application.h"
+#include "engine/object/Levels.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNLoad.h"
@@ -39,10 +40,11 @@ void CakeShotControl::Shot() {
 }
 
 void CakeShotControl::PlayEnd() {
-    FNBehavior::SetSceneState(SceneEnterEventType::From_Done_Click, GameSceneID::Spa);
     // The map stands in for a scene that isn't there.
-    if (!GameMainController::EnterScene(GameSceneID::Spa))
-        GameMainController::EnterScene(GameSceneID::Map);
+    const bool hasSpa = Levels::Exists(GameSceneIDExtensions::GetSceneName(GameSceneID::Spa));
+    const GameSceneID next = hasSpa ? GameSceneID::Spa : GameSceneID::Map;
+    FNBehavior::SetSceneState(SceneEnterEventType::From_Done_Click, next);
+    GameMainController::EnterScene(next);
 }
 
 }  // namespace game

@@ -962,7 +962,7 @@ void AddCakes(Recipes& recipes) {
 
     // Decorations come lying on their backs, as they are put on a surface.
     const glm::mat4 lying = glm::scale(
-        glm::rotate(glm::mat4(1), glm::radians(90.0f), glm::vec3(1, 0, 0)), glm::vec3(0.07f));
+        glm::rotate(glm::mat4(1), glm::radians(90.0f), glm::vec3(1, 0, 0)), glm::vec3(0.085f));
     for (int i = 1; i <= 9; ++i)
         addPieces(
             fmt::format("cake/cakedesign_decoration_3d_{:03}", i), [i] { return Decoration(i); },

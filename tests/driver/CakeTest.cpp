@@ -1,0 +1,184 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "driver/Driver.h"
+#include "engine/device/Application.h"
+#include "engine/device/Console.h"
+#include "engine/object/Levels.h"
+#include "engine/object/World.h"
+#include "engine/render/Renderer.h"
+#include "engine/ui/Canvas.h"
+#include "game/progress/SceneStepControl.h"
+#include "game/scenes/GameMainController.h"
+#include "support/Player.h"
+#include "wedding/album/CharacterSnapshotControl.h"
+#include "wedding/album/WeddingScoreData.h"
+#include "wedding/cake/CakeColorControl.h"
+#include "wedding/cake/CakeControl.h"
+#include "wedding/cake/CakeData.h"
+#include "wedding/cake/CakeDecorationCollider.h"
+#include "wedding/cake/CakeItemButton.h"
+#include "wedding/cake/CakePattenItem.h"
+#include "wedding/cake/CakeRibbonTag.h"
+#include "wedding/cake/CakeUIControl.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+class CakeKitchen : public testing::Test {
+protected:
+    CakeKitchen() {
+        Arrive("CoverPage");
+        Enter();
+    }
+    bool Arrive(const std::string& level) {
+        return driver.Until([&] {
+            const Ref<GameMainController> controller = GameMainController::Instance();
+            return Levels::CurrentName() == level && controller && controller->GetTouchEnable() &&
+                   !GameMainController::CurrentSwitch();
+        });
+    }
+    void Enter() {
+        GameMainController::EnterScene(GameSceneID::Cakedesign);
+        ASSERT_TRUE(Arrive("CakeDesign"));
+        driver.Step(40);
+    }
+    // Carries an entry of the list over these places, counted from the middle of the cake in
+    // units of the canvas.
+    void Carry(const std::string& item, const std::vector<glm::vec2>& way) {
+        const float unit = static_cast<float>(Application::ScreenHeight()) / Canvas::Height;
+        const glm::vec2 cake = Player::Place("CakeCenter").pixel / unit;
+        glm::vec2 place = Player::Place(item).pixel / unit;
+        Player::PutDown(item);
+        for (const glm::vec2& goal : way) {
+            for (int step = 1; step <= 8; ++step)
+                Player::MoveTo(place + (cake + goal - place) * (static_cast<float>(step) / 8));
+            place = cake + goal;
+        }
+        Player::Lift();
+        driver.Step(40);
+    }
+    void Next() {
+        Player::Tap("Canvas_UI/Next");
+        driver.Step(60);
+    }
+    static Ref<CakeControl> Cake() { return CakeData::CakeUI->Cake(); }
+    template <class T>
+    static std::size_t CountOnCake() {
+        return Cake()->GetComponentsInChildren<T>().size();
+    }
+    // Pixels that aren't clear any more.
+    static bool IsPainted(const Component& surface) {
+        const auto material = surface.GetComponent<Renderer>()->GetSharedMaterial();
+        for (const Color32& pixel : material->GetTexture("_MainTex")->GetPixels())
+            if (pixel.a > 0) return true;
+        return false;
+    }
+    template <class T>
+    static int CountPainted() {
+        int count = 0;
+        for (const auto& surface : Cake()->GetComponentsInChildren<T>())
+            count += IsPainted(*surface);
+        return count;
+    }
+
+    Driver driver;
+};
+
+}  // namespace
+
+TEST_F(CakeKitchen, MakesACakeForTheCeremony) {
+    Player::Tap("Shape_002");
+    EXPECT_EQ(Cake()->ShapeIndex(), 2);
+    Carry("Shape_001", {{0, -50}});
+    EXPECT_EQ(Cake()->ShapeIndex(), 1);
+    Cake()->SetItemInfo({CakeCategory::Shape, 5});
+
+    Next();
+    EXPECT_EQ(CountPainted<CakeColorControl>(), 0);
+    Carry("Frosting_002", {{-40, -170}, {90, -50}, {20, 100}});
+    // Each tier, with its slice.
+    EXPECT_EQ(CountPainted<CakeColorControl>(), 6);
+
+    Next();
+    Carry("Patten_101", {{120, -50}});
+    EXPECT_GT(CountPainted<CakePattenItem>(), 0);
+    Carry("Patten_000", {{120, -100}, {120, 0}, {120, -100}});
+    EXPECT_EQ(CountPainted<CakePattenItem>(), 0) << "the eraser";
+
+    Next();
+    Carry("Ribbon_003", {{10, -170}, {10, 140}});
+    EXPECT_EQ(CountOnCake<CakeRibbonTag>(), 3u);
+    Carry("Ribbon_001", {{10, -170}, {10, 140}});
+    EXPECT_EQ(CountOnCake<CakeRibbonTag>(), 3u) << "one around each tier";
+
+    Next();
+    Carry("Topper_002", {{20, 120}});
+    EXPECT_EQ(Cake()->TopIndex(), 2);
+
+    Next();
+    Carry("Decoration3d_001", {{20, -50}});
+    EXPECT_EQ(CountOnCake<CakeDecorationCollider>(), 1u);
+    Carry("Decoration3d_002", {{-450, 20}});
+    EXPECT_EQ(CountOnCake<CakeDecorationCollider>(), 1u) << "beside the cake it is gone";
+    const auto steps =
+        GameMainController::SceneManagerRoot()->GetComponentInChildren<SceneStepControl>();
+    EXPECT_EQ(steps->CurStep(), 5);
+
+    Next();
+    driver.Step(60);
+    const Ref<CakeControl> cake = Cake();
+    Player::Tap("Cake_Shot/Window/Next/Button");
+    ASSERT_TRUE(driver.Until([] { return Levels::CurrentName() != "CakeDesign"; }));
+    EXPECT_FLOAT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::Cakedesign), 1);
+    EXPECT_TRUE(std::filesystem::exists(
+        CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::Cakedesign)));
+    EXPECT_EQ(CakeData::Instance().GetCake(), cake);
+    EXPECT_EQ(cake->GetComponentsInChildren<CakeRibbonTag>().size(), 0u) << "it waits unseen";
+    EXPECT_EQ(cake->GetComponentsInChildren<CakeRibbonTag>(true).size(), 3u);
+
+    // The next visit begins a new one, which is lost when the player leaves early.
+    ASSERT_TRUE(driver.Until([] { return !GameMainController::CurrentSwitch(); }));
+    Enter();
+    EXPECT_FALSE(cake);
+    Player::Tap("Canvas_UI/Back");
+    ASSERT_TRUE(Arrive("Map"));
+    EXPECT_FALSE(CakeData::Instance().GetCake());
+    EXPECT_EQ(Console::Count(LineKind::Exception), 0) << driver.Console().Text();
+}
+
+TEST_F(CakeKitchen, GoesBackStepByStep) {
+    const CakeCategory steps[] = {CakeCategory::Shape,  CakeCategory::Frosting,
+                                  CakeCategory::Patten, CakeCategory::Ribbon,
+                                  CakeCategory::Topper, CakeCategory::Decoration3d};
+    const std::size_t sizes[] = {8, 8, 33, 7, 6, 9};
+    for (int i = 0; i < 6; ++i) {
+        EXPECT_EQ(CakeData::CurCategory(), steps[i]);
+        EXPECT_EQ(CakeData::CakeUI->GetComponentsInChildren<CakeItemButton>().size(), sizes[i]);
+        if (i < 5) Next();
+    }
+    Carry("Decoration3d_003", {{20, -50}});
+    const auto back = [&] {
+        Player::Tap("Previous");
+        driver.Step(60);
+        return CakeData::CurCategory();
+    };
+    EXPECT_EQ(back(), CakeCategory::Decoration3d) << "at first it only takes the last step back";
+    for (int i = 4; i >= 0; --i) EXPECT_EQ(back(), steps[i]);
+    EXPECT_FALSE(World::Find("Previous"));
+}
+
+// What the ceremony has when nobody made a cake.
+TEST_F(CakeKitchen, FillsAWholeCakeAtOnce) {
+    for (int shape = 1; shape <= 8; ++shape) {
+        Cake()->SetShape(shape);
+        Cake()->SetColor(shape);
+        Cake()->SetTopper(1);
+        driver.Step();
+        // Each tier, with its slice.
+        EXPECT_EQ(CountPainted<CakeColorControl>(), shape < 5 ? 2 : 6) << shape;
+    }
+}
