@@ -64,40 +64,14 @@ const Cake Cakes[] = {
       {Plan::Square, palette::Peach}}},
 };
 
-float HeartReach(float turn) {
-    // The curve by its own parameter: the point that lies in this direction.
-    float best = 9, reach = 1;
-    for (int i = 0; i < 720; ++i) {
-        const float t = Circle * static_cast<float>(i) / 720;
-        const float x = 16 * std::pow(std::sin(t), 3.0f);
-        const float y =
-            13 * std::cos(t) - 5 * std::cos(2 * t) - 2 * std::cos(3 * t) - std::cos(4 * t) + 1.5f;
-        // Its tip looks to the front.
-        const float away = std::abs(std::remainder(std::atan2(x, -y) - turn, Circle));
-        if (away >= best) continue;
-        best = away;
-        reach = std::hypot(x, y) / 14.5f;
-    }
-    return reach;
-}
-
 // How far a tier of radius 1 reaches; a turn counts from the front.
 float Reach(Plan plan, float turn) {
     const float s = std::abs(std::sin(turn)), c = std::abs(std::cos(turn));
     switch (plan) {
         case Plan::Square:
             return 0.88f / std::pow(std::pow(s, 7.0f) + std::pow(c, 7.0f), 1 / 7.0f);
-        case Plan::Heart: {
-            static const std::vector<float> reaches = [] {
-                std::vector<float> list;
-                for (int i = 0; i < 256; ++i)
-                    list.push_back(HeartReach(Circle * static_cast<float>(i) / 256));
-                return list;
-            }();
-            const float place = (turn / Circle - std::floor(turn / Circle)) * 256;
-            const auto first = static_cast<std::size_t>(place) % 256;
-            return glm::mix(reaches[first], reaches[(first + 1) % 256], place - std::floor(place));
-        }
+        case Plan::Heart:
+            return HeartReach(turn);
         case Plan::Flower:
             return 0.9f + 0.12f * std::sqrt(std::abs(std::cos(4 * turn)));
         default:
@@ -339,7 +313,7 @@ void Put(Pieces& pieces, const Pieces& others, const glm::mat4& place) {
 
 // A body of revolution: radii and heights from the bottom up.
 Mesh Turned(const std::vector<glm::vec3>& profile) {
-    return Sheet(24, static_cast<int>(profile.size()) * 4, [&](float across, float along) {
+    return Sheet(40, static_cast<int>(profile.size()) * 4, [&](float across, float along) {
         const glm::vec3 at = Along(profile, along);
         const float turn = across * Circle, radius = std::max(at.x, 0.0f);
         Vertex vertex;
@@ -354,7 +328,20 @@ Pieces Rose(const Colour& colour) {
     Pieces rose;
     for (const float side : {-1.0f, 1.0f})
         Put(rose, Leaf(), palette::Leaf, Place({side * 0.38f, -0.3f, -0.06f}, 0.55f, side * -35));
-    Put(rose, Make(Ornament::Rose), colour, Place({0, 0, 0.1f}));
+    // Petals in two rings around the middle, each a little darker.
+    const Colour dark = colour.Mix(palette::PinkDeep, 0.3f);
+    for (int i = 0; i < 6; ++i) {
+        const float turn = Circle * static_cast<float>(i) / 6;
+        Put(rose, Ball({0.27f * std::sin(turn), 0.27f * std::cos(turn), 0}, {0.22f, 0.22f, 0.1f}),
+            colour);
+    }
+    for (int i = 0; i < 4; ++i) {
+        const float turn = Circle * (static_cast<float>(i) + 0.5f) / 4;
+        Put(rose,
+            Ball({0.13f * std::sin(turn), 0.13f * std::cos(turn), 0.1f}, {0.16f, 0.16f, 0.09f}),
+            colour.Mix(dark, 0.5f));
+    }
+    Put(rose, Ball({0, 0, 0.17f}, {0.1f, 0.1f, 0.08f}), dark);
     return rose;
 }
 
@@ -367,7 +354,9 @@ Pieces Strawberry() {
     for (int i = 0; i < 14; ++i) {
         const float turn = static_cast<float>(i) * 2.4f,
                     y = -0.28f + 0.035f * static_cast<float>(i);
-        const float radius = y < 0.05f ? 0.37f - 0.5f * (0.05f - y) : 0.36f - 0.25f * (y - 0.05f);
+        const float radius =
+            y < 0.05f ? 0.2f + 0.185f * std::sin((y + 0.36f) / 0.41f * glm::half_pi<float>())
+                      : 0.375f;
         Put(berry,
             Ball({std::sin(turn) * radius, y, std::cos(turn) * radius}, glm::vec3(0.03f), 6, 4),
             palette::Sun);
@@ -751,7 +740,7 @@ Picture CreamRidges(int kind) {
             const float waves = static_cast<float>(5 + kind % 4 * 2);
             const float wave = std::sin(radius * 95 + static_cast<float>(1 + kind / 4) * 0.9f *
                                                           std::sin(turn * waves));
-            const float light = 0.8f + 0.13f * wave;
+            const float light = 0.84f + 0.12f * wave;
             ridges.At(x, y) = {light, light, light, 1};
         }
     return ridges;
@@ -950,7 +939,7 @@ void AddCakes(Recipes& recipes) {
             [i](const fs::path& target) { Plate(i)->Write(target); });
     }
     add("Models/Cake/cream.material.json", [](const fs::path& target) {
-        WriteText({{"shader", "Cake/Frosting"}}, target);
+        WriteText({{"shader", "Cake/Frosting"}, {"_Exposure", 1.12}}, target);
     });
     for (int i = 1; i <= 3; ++i)
         add(fmt::format("Models/Cake/pattern_{}.material.json", i), [i](const fs::path& target) {

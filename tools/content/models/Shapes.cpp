@@ -143,11 +143,34 @@ Mesh Leaf() {
     });
 }
 
+float HeartReach(float turn) {
+    constexpr int Count = 256;
+    static const std::vector<float> reaches = [] {
+        std::vector<float> list(Count);
+        for (int i = 0; i < Count; ++i) {
+            const float wanted = Turn * static_cast<float>(i) / Count;
+            float best = Turn;
+            // A curve that tells its points by another number than their direction.
+            for (int k = 0; k < 720; ++k) {
+                const float t = Turn * static_cast<float>(k) / 720;
+                const float x = 16 * std::pow(std::sin(t), 3.0f);
+                const float y = 13 * std::cos(t) - 5 * std::cos(2 * t) - 2 * std::cos(3 * t) -
+                                std::cos(4 * t) + 1.5f;
+                const float away = std::abs(std::remainder(std::atan2(x, -y) - wanted, Turn));
+                if (away >= best) continue;
+                best = away;
+                list[static_cast<std::size_t>(i)] = std::hypot(x, y) / 14.5f;
+            }
+        }
+        return list;
+    }();
+    const float place = (turn / Turn - std::floor(turn / Turn)) * Count;
+    const auto first = static_cast<std::size_t>(place) % Count;
+    return glm::mix(reaches[first], reaches[(first + 1) % Count], place - std::floor(place));
+}
+
 Mesh Heart() {
-    return Cushion(22, 0.16f, [](float angle) {
-        const float s = std::sin(angle), c = std::abs(std::cos(angle));
-        return 0.5f * (0.95f - 0.85f * s + s * std::sqrt(c) / (s + 1.45f) * 1.1f) * 0.62f;
-    });
+    return Cushion(32, 0.16f, [](float angle) { return 0.46f * HeartReach(angle + Turn / 4); });
 }
 
 Mesh Star() {

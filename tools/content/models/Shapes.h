@@ -26,6 +26,9 @@ struct TubeShape {
 // A closed body around a curve; thin ends become tips. Its texture runs 0..1 along it.
 Mesh Tube(const std::vector<glm::vec3>& path, const TubeShape& shape);
 
+// How far a flat heart of about radius 1 reaches; a turn counts from its tip.
+float HeartReach(float turn);
+
 // A ball with its poles above and below.
 Mesh Ball(const glm::vec3& middle, const glm::vec3& radii, int around = 12, int along = 8);
 // A ring of round section; `axis` is what it goes around.
