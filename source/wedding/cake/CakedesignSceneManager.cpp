@@ -15,6 +15,9 @@ namespace {
 
 // In the bar: something was put on the cake in the last step.
 constexpr int CompleteStep = 5;
+// The album's camera stands as far off as for people, so the cake comes larger to its picture.
+constexpr float AlbumScale = 3;
+constexpr glm::vec3 AlbumPlace{0, -0.5f, 0};
 
 }  // namespace
 
@@ -125,7 +128,13 @@ void CakedesignSceneManager::Shot() {
             turning->SetLocalAngles(glm::vec3(0));
         m_Tray->SetActive(false);
     }
+    Transform& cake = m_CakeControl->GetTransform();
+    const glm::vec3 place = cake.GetLocalPosition(), scale = cake.GetLocalScale();
+    cake.SetLocalPosition(AlbumPlace);
+    cake.SetLocalScale(glm::vec3(AlbumScale));
     CharacterSnapshotControl::ShotCakeScene();
+    cake.SetLocalPosition(place);
+    cake.SetLocalScale(scale);
     if (m_Tray) m_Tray->SetActive(true);
 }
 
