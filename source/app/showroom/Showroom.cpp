@@ -146,7 +146,7 @@ std::string Showroom::PicturePath() {
 void Showroom::TakePicture() {
     const std::string path = PicturePath();
     CharacterSnapshotControl::Shot(path, 512, 1u << m_doll->GetObject().GetLayer(),
-                                   {0, 1.4f, 1.25f}, {12, 180, 0});
+                                   {0, 1.76f, 2.96f}, {12, 180, 0});
     if (!m_picture) return;
     m_picture->GetObject().SetActive(true);
     FNTool::SetImageSprite(m_picture.Get(), path, {260, 260});

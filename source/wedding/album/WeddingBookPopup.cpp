@@ -108,12 +108,14 @@ void WeddingBookPopup::ShowPicture(FNButton& button) {
 
 void WeddingBookPopup::DropIn(Image& picture) {
     Transform& place = picture.GetTransform();
+    const glm::vec3 end = place.GetLocalPosition();
     if (const Ref<ParticleSystem> sparkle = picture.GetComponentInChildren<ParticleSystem>()) {
-        // Beside the picture, which would cut it off.
-        sparkle->GetTransform().SetParent(place.GetParent());
+        // Beside the picture, which would cut it off. The album is still folded up to nothing, so
+        // the place can't be carried over through the world.
+        sparkle->GetTransform().SetParent(place.GetParent(), false);
+        sparkle->GetTransform().SetLocalPosition(end);
         sparkle->Play();
     }
-    const glm::vec3 end = place.GetLocalPosition();
     const float height = picture.GetRectTransform().GetRect().height;
     place.SetLocalPosition(end + glm::vec3(0, height, 0));
     Tweens::MoveLocal(picture.GetObject(), end, DropSeconds)

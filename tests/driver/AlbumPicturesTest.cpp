@@ -1,0 +1,79 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "driver/Driver.h"
+#include "engine/device/Window.h"
+#include "engine/render/Texture.h"
+#include "game/scenes/GameMainController.h"
+#include "support/Player.h"
+#include "wedding/album/CharacterSnapshotControl.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+void OpenAlbum() {
+    GameMainController::Instance()->ShowPopup("WeddingBookPopup");
+    Player::Wait(0.7f);
+}
+
+// Which part of the picture's height is taken by something else than its plain ground.
+struct Part {
+    float bottom = 1, top = 0;
+};
+
+Part TakenPart(const Texture& picture) {
+    const std::vector<Color32>& pixels = picture.GetPixels();
+    const auto width = static_cast<std::size_t>(picture.GetWidth());
+    const Color32 ground = pixels.back();
+    const auto differs = [&](const Color32& pixel) {
+        return std::abs(pixel.r - ground.r) + std::abs(pixel.g - ground.g) +
+                   std::abs(pixel.b - ground.b) >
+               60;
+    };
+    Part part;
+    for (std::size_t i = 0; i < pixels.size(); ++i) {
+        if (!differs(pixels[i])) continue;
+        const float height =
+            static_cast<float>(i / width) / static_cast<float>(picture.GetHeight());
+        part = {std::min(part.bottom, height), std::max(part.top, height)};
+    }
+    return part;
+}
+
+}  // namespace
+
+TEST(AlbumPictures, ShowTheWholeCoupleAndDropIn) {
+    const Window window({"Album"});
+    Driver driver;
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    ASSERT_TRUE(driver.Enters(GameSceneID::Map));
+    OpenAlbum();
+    for (const GameSceneID scene : {GameSceneID::Dress_Bride, GameSceneID::Dress_Groom}) {
+        SCOPED_TRACE(EnumName(scene));
+        ASSERT_TRUE(driver.Enters(scene));
+        Player::Wait(1);
+        ASSERT_TRUE(driver.Enters(GameSceneID::Map));
+        const auto picture =
+            Texture::ReadFile(CharacterSnapshotControl::WeddingBookSnapPath(scene));
+        ASSERT_TRUE(picture);
+        const Part person = TakenPart(*picture);
+        EXPECT_GT(person.bottom, 0.01f) << "The feet are cut off.";
+        EXPECT_LT(person.top, 0.99f) << "The head is cut off.";
+        EXPECT_GT(person.top - person.bottom, 0.75f) << "Nobody can be recognised.";
+    }
+
+    OpenAlbum();
+    Player::Wait(2);
+    for (const std::string page : {"Bride", "Groom"}) {
+        const auto place = [&](const std::string& part) {
+            return Driver::Find("WeddingBookPopup/Book/" + page + "/" + part)
+                .GetTransform()
+                .GetPosition();
+        };
+        EXPECT_LT(glm::distance(place("Sparkle"), place("Picture")), 0.01f) << page;
+    }
+}
