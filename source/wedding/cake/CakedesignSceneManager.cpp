@@ -16,8 +16,8 @@ namespace {
 // In the bar: something was put on the cake in the last step.
 constexpr int CompleteStep = 5;
 // The album's camera stands as far off as for people, so the cake comes larger to its picture.
-constexpr float AlbumScale = 3;
-constexpr glm::vec3 AlbumPlace{0, -0.5f, 0};
+constexpr float AlbumScale = 1.8f;
+constexpr glm::vec3 AlbumPlace{0, -0.17f, 0};
 
 }  // namespace
 
