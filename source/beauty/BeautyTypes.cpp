@@ -2,6 +2,17 @@
 
 #include "beauty/paint/FenuMakeupPaintKit.h"
 #include "beauty/paint/FenuMakeupShowerhead.h"
+#include "beauty/spa/SpaCleanserButton.h"
+#include "beauty/spa/SpaConcealerButton.h"
+#include "beauty/spa/SpaMaskControl.h"
+#include "beauty/spa/SpaNosestripControl.h"
+#include "beauty/spa/SpaParticleControl.h"
+#include "beauty/spa/SpaPerfumeButton.h"
+#include "beauty/spa/SpaPimpleButton.h"
+#include "beauty/spa/SpaPlantControl.h"
+#include "beauty/spa/SpaPouchButton.h"
+#include "beauty/spa/SpaSceneManager.h"
+#include "beauty/spa/SpaSteamButton.h"
 #include "kernel/ioc/ContextBindings.h"
 
 namespace game {
@@ -15,10 +26,30 @@ void BindPaintKit(BaseContext& context, IGameApplication&) {
 
 void AddBeautyTypes() {
     Types::Add<FenuMakeupShowerhead>();
+    Types::Add<SpaSceneManager>();
+    Types::Add<SpaCharacterControl>();
+    Types::Add<SpaCategoryControl>();
+    Types::Add<SpaCategoryButton>();
+    Types::Add<SpaGuide>();
+    Types::Add<SpaParticleControl>();
+    Types::Add<GameSpaNozzleItemView>();
+    Types::Add<SpaPlantControl>();
+    Types::Add<SpaTrayView>();
+    Types::Add<SpaMaskControl>();
+    Types::Add<SpaPasteButton>();
+    Types::Add<SpaNosestripControl>();
+    Types::Add<SpaNosestripButton>();
+    Types::Add<SpaCleanserButton>();
+    Types::Add<SpaPimpleButton>();
+    Types::Add<SpaPouchButton>();
+    Types::Add<SpaConcealerButton>();
+    Types::Add<SpaSteamButton>();
+    Types::Add<SpaPerfumeButton>();
 }
 
 void AddBeautyBindings() {
     ContextBindings::Add(GameBindings::CustomClass, BindPaintKit);
+    AddLocal<SpaCategorySignal, SpaNextSignal>(GameBindings::SceneSignal);
 }
 
 }  // namespace game

@@ -445,6 +445,26 @@ void AddMakeup(Recipes& recipes) {
     });
     layer("cream_001",
           [](cairo_t* pen) { Cream(pen, palette::Leaf.Mix(Hex(0xFFFFFF), 0.45f), true); });
+    // What wet skin looks like: drops, and a shine on forehead, nose and cheeks.
+    layer("water_001", [=](cairo_t* pen) {
+        const double shines[][4] = {{0, 0.45, 0.4, 0.1},
+                                    {0, -0.4, 0.05, 0.12},
+                                    {-0.6, -0.45, 0.14, 0.1},
+                                    {0.6, -0.45, 0.14, 0.1}};
+        for (const auto& [x, y, width, height] : shines)
+            DrawCloud(pen, x, y, width, height, Colour(white).Alpha(0.5f));
+        for (int i = 0; i < 26; ++i) {
+            const double angle = i * 2.39996, radius = 0.85 * std::sqrt((i + 0.5) / 26);
+            const double x = radius * std::cos(angle), y = -0.2 + radius * std::sin(angle);
+            const double size = 0.018 + 0.007 * (i % 3);
+            SetInk(pen, palette::Sky.Alpha(0.8f));
+            AddOval(pen, x, y, size, size * 1.4);
+            cairo_fill(pen);
+            SetInk(pen, white);
+            AddOval(pen, x - size * 0.3, y + size * 0.5, size * 0.3, size * 0.4);
+            cairo_fill(pen);
+        }
+    });
     add("Spa/pimple_001", [] { return Pimple(Hex(0xF07F86), Hex(0xFFF2DC)); });
     add("Spa/pimple_002", [] { return Pimple(Hex(0xF5A3A0).Alpha(0.7f), Hex(0xEE8A8C)); });
 

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "beauty/spa/SpaCategory.h"
+#include "engine/routine/Routine.h"
+#include "presentation/views/GameView.h"
+
+namespace game {
+
+class GameSpaNozzleItemView;
+
+// The stand with the tools of the current step. It goes down between the steps, and comes up with
+// new tools.
+class SpaPlantControl : public GameView {
+public:
+    void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
+
+    void OnCategoryClick(SpaCategory category);
+    // Stays down until the next step.
+    void Hide();
+    const Ref<GameSpaNozzleItemView>& Nozzle() const { return nozzle; }
+
+protected:
+    void OnRegister() override;
+    void AddListeners() override;
+    void RemoveListeners() override;
+
+private:
+    Routine SwitchPlant(std::string name);
+    Routine MoveTo(glm::vec3 position);
+
+    SpaCategory m_CurCategory = SpaCategory::None;
+    Ref<SceneObject> m_Plant;
+    Ref<SpaCategorySignal> m_CategorySignal;
+    glm::vec3 m_ShowOffset{0, 224, 0}, m_HidePos{0}, m_ShowPos{0};
+    float m_ShowDistance = 224;
+    bool m_IsMoving = false;
+    RoutineHandle m_switch;
+    Ref<GameSpaNozzleItemView> nozzle;
+    // Covers the stand while it is away.
+    Ref<SceneObject> m_mask;
+};
+
+}  // namespace game

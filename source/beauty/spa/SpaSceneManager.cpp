@@ -1,0 +1,81 @@
+#include "beauty/spa/SpaSceneManager.h"
+
+#include "engine/input/Input.h"
+#include "engine/ioc/Injector.h"
+#include "game/analytics/FNBehavior.h"
+#include "game/scenes/GameMainController.h"
+#include "game/utilities/FNCollider.h"
+#include "wedding/album/CharacterSnapshotControl.h"
+#include "wedding/album/WeddingScoreData.h"
+
+namespace game {
+
+void SpaSceneManager::Describe(Fields& fields) {
+    FNSceneBase::Describe(fields);
+    fields("m_UICollider", m_UICollider);
+    fields("m_NozzleView", m_NozzleView);
+    fields("m_NextSceneButton", m_NextSceneButton);
+}
+
+void SpaSceneManager::Inject(Injector& injector) {
+    FNSceneBase::Inject(injector);
+    injector(dragGestureSignal);
+}
+
+void SpaSceneManager::AddListeners() {
+    FNSceneBase::AddListeners();
+    dragGestureSignal->AddListener(this, &SpaSceneManager::OnSceneDrag);
+}
+
+void SpaSceneManager::RemoveListeners() {
+    FNSceneBase::RemoveListeners();
+    dragGestureSignal->RemoveListener(this, &SpaSceneManager::OnSceneDrag);
+}
+
+void SpaSceneManager::OnFirstFrame() {
+    FNSceneBase::OnFirstFrame();
+    // The spa has a bride of its own.
+    if (m_MainCharacter && m_MainCharacter->MainCharacterObject())
+        m_MainCharacter->MainCharacterObject()->SetActive(false);
+    m_CharacterControl = GetComponentInChildren<SpaCharacterControl>();
+    m_UIControl = GetComponentInChildren<SpaCategoryControl>();
+    m_CharacterControl->Init();
+    m_UIControl->InitCategory();
+    Input::SetMultiTouch(false);
+}
+
+void SpaSceneManager::OnSceneDrag(DragGesture gesture) {
+    if (gesture.phase == GesturePhase::Started) return StartSceneDrag();
+    if (!m_InDragNozzle) return;
+    if (gesture.phase == GesturePhase::Updated) return m_NozzleView->OnDrag(gesture.position);
+    m_InDragNozzle = false;
+    m_NozzleView->DragEnd();
+}
+
+void SpaSceneManager::StartSceneDrag() {
+    // The end of the last one may have been kept from us, by a popup.
+    if (std::exchange(m_InDragNozzle, false)) m_NozzleView->DragEnd();
+    if (FNCollider::IsTouchCollider(GameMainController::UICamera(), *m_UICollider)) return;
+    m_InDragNozzle = m_NozzleView->IsTouch();
+    if (m_InDragNozzle) m_NozzleView->DragStart();
+}
+
+void SpaSceneManager::OnButtonClick(FNButton& button) {
+    FNSceneBase::OnButtonClick(button);
+    if (button.ButtonID() != GameButtonID::Scene_Next) return;
+    FNBehavior::SetSceneState(SceneEnterEventType::From_Done_Click, GameSceneID::Dress_Groom);
+    GameMainController::EnterScene(GameSceneID::Dress_Groom);
+}
+
+void SpaSceneManager::PlayEnd() {
+    if (m_NextSceneButton->IsActiveSelf()) {
+        if (m_MainCharacter && m_MainCharacter->MainCharacterObject())
+            m_MainCharacter->MainCharacterObject()->GetTransform().SetLocalAngles(glm::vec3(0));
+        CharacterSnapshotControl::ShotSpaScene();
+    }
+    WeddingScoreData::Instance().UpdateProgress(GameSceneID::Spa, m_UIControl->GetFinisehdScore());
+    Input::SetMultiTouch(true);
+    FNSceneBase::PlayEnd();
+}
+
+}  // namespace game
