@@ -124,10 +124,13 @@ void GameSpaNozzleItemView::InitPaintData() {
     HideWater();
 }
 
+bool GameSpaNozzleItemView::IsForWashing() const {
+    return m_Category == SpaCategory::Cleanser || m_Category == SpaCategory::Mask;
+}
+
 void GameSpaNozzleItemView::InitEraseData() {
     FenuMakeupPaintKit& kit = SpaData::CharacterControl()->DetailPaintKit();
-    if (m_Category == SpaCategory::Cleanser || m_Category == SpaCategory::Mask)
-        kit.SetCurrentCanvasLayer(SpaCategoryExtensions::GetPaintLayer(m_Category));
+    if (IsForWashing()) kit.SetCurrentCanvasLayer(SpaCategoryExtensions::GetPaintLayer(m_Category));
     kit.IsEraseMode = true;
     kit.CurrentBrush = m_FenuMakeupBrush;
     kit.CurrentBrush->SetSize(180);
@@ -158,6 +161,7 @@ void GameSpaNozzleItemView::OnShowerCollision(const Bounds& bounds) {
 
 // One of the places may stay dry.
 void GameSpaNozzleItemView::CheckHitOverPos(const glm::vec2& place) {
+    if (!IsForWashing()) return;
     SpaData& data = SpaData::Instance();
     if (!data.IsCleaserFinished()) return data.InitCleanserData();
     if (data.m_NozzlePos.size() > 1) {

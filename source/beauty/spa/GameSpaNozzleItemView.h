@@ -42,6 +42,8 @@ private:
     void CheckHitOverPos(const glm::vec2& place);
     void InitPaintData();
     void InitEraseData();
+    // In other steps water changes nothing.
+    bool IsForWashing() const;
     void HideWater();
     void AddWaterColorAlpha(bool add);
 
