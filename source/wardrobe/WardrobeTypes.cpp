@@ -10,6 +10,13 @@
 #include "wardrobe/dressup/DressSceneManager.h"
 #include "wardrobe/dressup/DressUIControl.h"
 #include "wardrobe/facemorph/GameFaceMorphScene.h"
+#include "wardrobe/gowndesign/GownDesignData.h"
+#include "wardrobe/gowndesign/GownDesignListUIControl.h"
+#include "wardrobe/gowndesign/GownDesignNextButton.h"
+#include "wardrobe/gowndesign/GownDesignRulerAnim.h"
+#include "wardrobe/gowndesign/GownDesignSceneManage.h"
+#include "wardrobe/gowndesign/GownDesignToolDrag.h"
+#include "wardrobe/gowndesign/GownDesignUIControl.h"
 
 namespace game {
 namespace {
@@ -35,17 +42,29 @@ void AddWardrobeTypes() {
     Types::Add<DressUIControl>();
     Types::Add<DressCategoryButton>();
     Types::Add<DressItemButton>();
+    Types::Add<DressPlayerItemButton>();
     Types::Add<DressChangeSceneButton>();
     Types::Add<DressColorControl>();
     Types::Add<DressColorButton>();
     Types::Add<GameFaceMorphScene>();
     Types::Add<FaceMorphCategoryButton>();
     Types::Add<FaceMorphItemButton>();
+    Types::Add<GownDesignSceneManage>();
+    Types::Add<GownDesignUIControl>();
+    Types::Add<GownDesignListUIControl>();
+    Types::Add<GownDesignCategoryButton>();
+    Types::Add<GownDesignItemButton>();
+    Types::Add<GownDesignCorsageButton>();
+    Types::Add<GownDesignFabricButton>();
+    Types::Add<GownDesignNextButton>();
+    Types::Add<GownDesignToolDrag>();
+    Types::Add<GownDesignRulerAnim>();
 }
 
 void AddWardrobeBindings() {
     // What an earlier run in this program left behind.
     MorphTypeExtensions::Reset();
+    GownDesignData::Reset();
 
     ContextBindings::Add(GameBindings::CustomClass, BindAssetData);
     AddShared<TapGestureSignal, DragGestureSignal, PinchGestureSignal, SwipeGestureSignal,
@@ -53,6 +72,9 @@ void AddWardrobeBindings() {
               UpEventSignal>(GameBindings::CustomClass);
     AddLocal<DressColorInitSignal, DressColorBarShowSignal, DressSceneChangeDress,
              DressSceneCategoryBtnClick>(GameBindings::SceneSignal);
+    AddLocal<GownDesignMeasureUIControlSignal, GownDesignStepUIControlSignal,
+             GownDesignMeasureStepFinishSignal, GownDesignStepFinishSignal, GownDesignAnimSignal>(
+        GameBindings::CustomClass);
 }
 
 }  // namespace game

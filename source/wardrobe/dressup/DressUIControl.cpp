@@ -13,6 +13,7 @@
 #include "game/utilities/FNLoad.h"
 #include "game/utilities/FNPosition.h"
 #include "wardrobe/dressup/DressData.h"
+#include "wardrobe/gowndesign/GownDesignData.h"
 #include "wedding/album/WeddingBookPopup.h"
 
 namespace game {
@@ -70,6 +71,7 @@ void DressUIControl::UnlockTouch() {
 
 void DressUIControl::InitCategory(DressType sceneType) {
     m_CurSceneType = sceneType;
+    PreLoadIconSpr();
     Ref<DressCategoryButton> first;
     for (DressCategory category : DressData::Instance().GetSceneCategory(sceneType)) {
         const auto button = DressCategoryButton::Create(
@@ -77,7 +79,10 @@ void DressUIControl::InitCategory(DressType sceneType) {
         if (!button) continue;
         button->onCategoryClick =
             Handler<DressCategoryButton&>(this, &DressUIControl::OnCategoryClick);
-        if (!first) first = button;
+        const bool comesFromStudio = sceneType == DressType::Bridge &&
+                                     category == DressCategory::PlayerDesign &&
+                                     std::exchange(GownDesignData::Instance().isFromDesign, false);
+        if (!first || comesFromStudio) first = button;
     }
     m_CategoryScroll->InitSize();
     if (first) OnCategoryClick(*first);
@@ -134,17 +139,6 @@ void DressUIControl::LoadItemList() {
     CheckSetselected();
 }
 
-// Gowns of the player's own come from the gown studio.
-void DressUIControl::LoadPlayerItemList() {
-    FNGridExtensions::SetInfo(*m_ItemScroll->GridGroup(),
-                              DressCategories::GetGridInfo(m_DressCategory));
-    m_ButtonList.clear();
-    FNLoad::LoadSceneObject("dress_gotodesignbutton", &m_ItemScroll->GridGroup()->GetTransform(),
-                            true);
-    m_ItemScroll->InitSize();
-    m_ItemScroll->SetGridEnable(true);
-}
-
 void DressUIControl::CreateItemButton(const FNDressItemData& item) {
     const auto button = DressItemButton::Create(m_ItemScroll->GridGroup()->GetTransform());
     if (!button) return;
@@ -184,6 +178,7 @@ void DressUIControl::OnItemClick(DressItemButton& button) {
         TakeOff(button);
     else
         PutOn(item);
+    if (m_DressCategory == DressCategory::Dress) GownDesignData::Instance().curDress = {};
     dress->AddBasic();
     m_CharacterManager->SaveCharacterDress(*m_CharacterControl);
     CheckSetselected();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+#include <memory>
 #include <vector>
 
 #include "game/lists/FNScrollControl.h"
@@ -8,6 +10,7 @@
 #include "wardrobe/characters/FNCharacterManager.h"
 #include "wardrobe/dressup/DressCategoryButton.h"
 #include "wardrobe/dressup/DressItemButton.h"
+#include "wardrobe/dressup/DressPlayerItemButton.h"
 #include "wardrobe/dressup/DressSignals.h"
 
 namespace game {
@@ -32,12 +35,13 @@ public:
     std::vector<FNDressItemData> GetSortList(DressCategory category) const;
     // The share of the categories that the player has worked on in this visit.
     float GetFinishedScore() const;
+    // Shows the player's own gowns anew.
+    void ReloadGownUI();
 
 private:
     void OnCategoryClick(DressCategoryButton& button);
     Routine UpdateList();
     void LoadItemList();
-    void LoadPlayerItemList();
     void CreateItemButton(const FNDressItemData& item);
 
     void OnItemClick(DressItemButton& button);
@@ -47,6 +51,19 @@ private:
     void CheckSetselected();
     void PlayStar(const FNDressItemData& item);
     bool InDressHistory(const FNDressItemData& item) const;
+
+    // The player's own gowns, in DressPlayerGowns.cpp: their pictures, their list, and how the
+    // bride puts one on.
+    void PreLoadIconSpr();
+    std::shared_ptr<Sprite> GetGownSprite(int iconIndex) const;
+    void LoadPlayerItemList();
+    Ref<DressPlayerItemButton> CreatePlayerItemButton(const GownDesignDressData& gown, int place,
+                                                      const std::shared_ptr<Sprite>& picture);
+    void OnDesignItemClick(DressPlayerItemButton& button);
+    void MarkGown(DressPlayerItemButton& button);
+    void WearGown(const GownDesignDressData& gown);
+    static void UpdateMat(Material& topMat, const std::vector<std::shared_ptr<Material>>& bottomMat,
+                          int selection);
 
     void LockTouch();
     void UnlockTouch();
@@ -65,6 +82,8 @@ private:
     Ref<DressSceneCategoryBtnClick> dressCategoryClick;
     Ref<ProcessBarAddSignal> m_ProcessBarAdd;
     std::vector<Ref<DressItemButton>> m_ButtonList;
+    std::map<int, std::shared_ptr<Sprite>> PlayerDesignSpr;  // by the gown's picture number
+    Ref<DressPlayerItemButton> m_SelectedPlayerButton;
     DressType m_CurSceneType = DressType::Bridge;
     Ref<FNCharacterControl> m_CharacterControl;
     FinishedParts<DressCategory> m_ProcessData;

@@ -1,0 +1,78 @@
+#include "wardrobe/dressup/DressPlayerItemButton.h"
+
+#include <fmt/format.h>
+
+#include "core/utilities/RectTransformExtensions.h"
+#include "engine/ioc/Injector.h"
+#include "engine/object/World.h"
+#include "game/utilities/FNLoad.h"
+#include "wardrobe/dressup/DressUIControl.h"
+#include "wardrobe/gowndesign/GownDesignData.h"
+
+namespace game {
+namespace {
+
+constexpr glm::vec2 IconRoom(146, 160);
+
+}  // namespace
+
+void DressPlayerItemButton::Describe(Fields& fields) {
+    FNScrollDragButton::Describe(fields);
+    fields("m_Selected", m_Selected);
+    fields("m_icon", m_icon);
+    fields("m_DeleteButton", m_DeleteButton);
+}
+
+void DressPlayerItemButton::Inject(Injector& injector) {
+    FNScrollDragButton::Inject(injector);
+    injector(m_CharacterMgr);
+}
+
+void DressPlayerItemButton::OnFirstFrame() {
+    FNScrollDragButton::OnFirstFrame();
+    if (m_DeleteButton) m_DeleteButton->onClick.Add(this, &DressPlayerItemButton::OnDelete);
+}
+
+Ref<DressPlayerItemButton> DressPlayerItemButton::Create(Transform& parent) {
+    return FNLoad::Load<DressPlayerItemButton>("dress_playerdesignitem", &parent);
+}
+
+void DressPlayerItemButton::LoadIconTemplates(const GownDesignDressData& gown, int place,
+                                              std::shared_ptr<Sprite> picture) {
+    dressData = gown;
+    GetObject().SetName(fmt::format("bride_playerdesign_{:03}_color_001", place));
+    if (!m_icon) return;
+    m_icon->SetSprite(std::move(picture));
+    RectTransformExtensions::SetSize(m_icon->GetRectTransform(), FitIcon(m_icon->GetNativeSize()));
+}
+
+glm::vec2 DressPlayerItemButton::FitIcon(const glm::vec2& size) {
+    const float aspect = size.x / size.y;
+    if (aspect > IconRoom.x / IconRoom.y) return {IconRoom.x, IconRoom.x / aspect};
+    return {IconRoom.y * aspect, IconRoom.y};
+}
+
+void DressPlayerItemButton::SetSelected(bool selected) {
+    if (m_Selected) m_Selected->SetActive(selected);
+    if (m_DeleteButton) m_DeleteButton->GetObject().SetActive(selected);
+}
+
+void DressPlayerItemButton::OnButtonClick() {
+    FNScrollDragButton::OnButtonClick();
+    onDressItemClick(*this);
+}
+
+void DressPlayerItemButton::OnDelete(FNButton&) {
+    GownDesignData& gowns = GownDesignData::Instance();
+    const GownDesignDressData gown = dressData;
+    gowns.DeleteDesignData(gown);
+    const Ref<FNCharacterControl> bride = m_CharacterMgr->MainCharacter;
+    if (bride && gown == gowns.curDress) {
+        bride->Dress()->RemoveAllDress(DressCategory::Hair);
+        bride->Dress()->AddBasic();
+        m_CharacterMgr->SaveCharacterDress(*bride);
+    }
+    if (const auto panel = World::FindComponent<DressUIControl>()) panel->ReloadGownUI();
+}
+
+}  // namespace game

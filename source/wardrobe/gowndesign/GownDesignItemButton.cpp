@@ -1,0 +1,59 @@
+#include "wardrobe/gowndesign/GownDesignItemButton.h"
+
+#include "engine/device/Console.h"
+#include "engine/resource/Resources.h"
+#include "game/utilities/FNLoad.h"
+
+namespace game {
+
+void GownDesignItemButton::Describe(Fields& fields) {
+    FNScrollDragButton::Describe(fields);
+    fields("m_Selected", m_Selected);
+    fields("m_Icon", m_Icon);
+}
+
+Ref<GownDesignItemButton> GownDesignItemButton::Create(Transform& parent,
+                                                       const FNDressItemData& item) {
+    const auto button = FNLoad::Load<GownDesignItemButton>("gowndesign_item", &parent);
+    if (button) button->InitInfo(item);
+    return button;
+}
+
+void GownDesignItemButton::InitInfo(const FNDressItemData& item) {
+    m_ItemData = item;
+    Show(item);
+}
+
+void GownDesignItemButton::Show(const FNDressItemData& pictured) {
+    GetObject().SetName(pictured.GetDressItemName());
+    const auto picture = Resources::Load<Sprite>(pictured.GetDressIconPath());
+    if (!picture) Console::Error(pictured.GetDressIconPath() + " is null");
+    if (!m_Icon) return;
+    m_Icon->SetSprite(picture);
+    m_Icon->SetEnabled(picture != nullptr);
+}
+
+void GownDesignItemButton::SetSelected(bool selected) {
+    if (m_Selected) m_Selected->SetActive(selected);
+}
+
+void GownDesignItemButton::OnButtonClick() {
+    FNScrollDragButton::OnButtonClick();
+    onDressItemClick(*this);
+}
+
+Ref<GownDesignCorsageButton> GownDesignCorsageButton::Create(Transform& parent,
+                                                             const FNDressItemData& item) {
+    const auto button = FNLoad::Load<GownDesignCorsageButton>("gowndesign_corsage", &parent);
+    if (button) button->InitInfo(item);
+    return button;
+}
+
+void GownDesignCorsageButton::InitInfo(const FNDressItemData& item) {
+    m_ItemData = item;
+    FNDressItemData design = item;
+    design.itemIndex /= 100;
+    Show(design);
+}
+
+}  // namespace game

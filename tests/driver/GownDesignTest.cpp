@@ -1,0 +1,163 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "driver/Driver.h"
+#include "engine/input/Input.h"
+#include "engine/object/Levels.h"
+#include "engine/object/World.h"
+#include "game/record/GameRecordStateModel.h"
+#include "game/scenes/GameMainController.h"
+#include "support/Player.h"
+#include "wardrobe/characters/FNCharacterManager.h"
+#include "wardrobe/dressup/DressPlayerItemButton.h"
+#include "wardrobe/gowndesign/GownDesignData.h"
+#include "wardrobe/gowndesign/GownDesignFabricButton.h"
+#include "wardrobe/gowndesign/GownDesignItemButton.h"
+#include "wardrobe/gowndesign/GownDesignSceneManage.h"
+#include "wedding/album/WeddingScoreData.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+using enum DressCategory;
+using Step = GownDesignStepType;
+
+constexpr const char* Parts = "DoublePanel/Panel/Items/Grid";
+constexpr const char* Single = "SinglePanel/Panel/Items/Grid";
+
+// A child in the gown studio.
+class GownDesign : public testing::Test {
+protected:
+    bool Arrives(const std::string& level) {
+        return driver.Until([&] {
+            const Ref<GameMainController> controller = GameMainController::Instance();
+            return Levels::CurrentName() == level && controller && controller->GetTouchEnable() &&
+                   !GameMainController::CurrentSwitch();
+        });
+    }
+    bool Enters(GameSceneID scene) {
+        GameMainController::EnterScene(scene);
+        return Arrives(GameSceneIDExtensions::GetSceneName(scene));
+    }
+    static void Tap(const char* button) {
+        Player::Tap(button);
+        Player::Wait(1);
+    }
+    static void Choose(const char* list, std::size_t index) {
+        Player::Tap(World::Find(list)->GetTransform().GetChild(index).GetObject());
+    }
+    static Ref<FNCharacterDress> Dress() {
+        return World::FindComponent<FNCharacterManager>()->MainCharacter->Dress();
+    }
+    static bool CanGoOn() { return World::FindComponent<GownDesignSceneManage>()->canClick; }
+    // Past the measures, to the shape of the gown.
+    bool SkipsMeasures() {
+        Player::Wait(1.5f);
+        Tap("Next");
+        return !World::Find("Points");
+    }
+    void ChooseShape() {
+        Choose(Parts, 4);
+        Tap("DoublePanel/Panel/Categories/Grid/Bottom");
+        Choose(Parts, 2);
+    }
+
+    Driver driver;
+};
+
+}  // namespace
+
+TEST_F(GownDesign, LeadsFromTheFirstMeasureToAGownThatStays) {
+    ASSERT_TRUE(Arrives("CoverPage"));
+    ASSERT_TRUE(Enters(GameSceneID::GownDesign));
+    Player::Wait(1.5f);
+    for (const char* point : {"Shoulders", "Bust", "Hips", "Back", "Skirt"}) {
+        SCOPED_TRACE(point);
+        Player::Drag("Tape", std::string("Points/") + point);
+        Player::Wait(point == std::string("Back") ? 3 : 2);
+    }
+    EXPECT_TRUE(Player::Reads("cm"));
+    ASSERT_TRUE(driver.Until([] { return !World::Find("Points"); }));
+    Player::Wait(1);
+
+    EXPECT_FALSE(CanGoOn());
+    ChooseShape();
+    EXPECT_TRUE(CanGoOn());
+    Tap("Next");
+    EXPECT_FALSE(CanGoOn());
+    Choose(Single, 7);
+    Tap("Next");
+    Choose(Single, 5);
+    Tap("Next");
+    Choose(Single, 3);
+    Tap("Next");
+
+    // The device goes out in the last pose.
+    const GownDesignDressData gown = GownDesignData::Instance().curDress;
+    EXPECT_EQ(gown.topItemData, FNDressItemData(DressType::GownDesign, Top, 5, 1));
+    EXPECT_EQ(gown.bottomItemData, FNDressItemData(DressType::GownDesign, Bottom, 3, 1));
+    EXPECT_EQ(gown.corsageItemData, FNDressItemData(DressType::GownDesign, Corsage, 303, 2));
+    EXPECT_EQ(gown.beltItemData.itemIndex, 4);
+    EXPECT_EQ(std::pair(gown.texID, gown.colorID), std::pair(2, 4));
+    driver.Restart();
+    ASSERT_TRUE(Arrives("CoverPage"));
+    ASSERT_EQ(GownDesignData::Instance().dressDataList, std::vector{gown});
+}
+
+TEST_F(GownDesign, GivesTheBrideHerNewGown) {
+    ASSERT_TRUE(Arrives("CoverPage"));
+    // The first visit, left early, counts.
+    ASSERT_TRUE(Enters(GameSceneID::GownDesign));
+    Player::Tap("Back");
+    ASSERT_TRUE(Arrives("Map"));
+    EXPECT_EQ(Dress()->GetDressItem(Top), FNDressItemData());
+    EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress).itemIndex, 1);
+
+    ASSERT_TRUE(Enters(GameSceneID::GownDesign));
+    ASSERT_TRUE(SkipsMeasures());
+    ChooseShape();
+    Player::Wait(0.5f);
+    Tap("Next");
+    Choose(Single, 0);
+    for (int steps = 0; steps < 3; ++steps) Tap("Next");
+    ASSERT_TRUE(Arrives("Dress_Bride"));
+    EXPECT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::GownDesign), 1);
+    EXPECT_EQ(Dress()->GetDressItem(Top).itemIndex, 5);
+    EXPECT_EQ(GownDesignData::Instance().dressDataList.size(), 1u);
+}
+
+TEST_F(GownDesign, FitsTheCorsageWhenTheSkirtIsChangedLater) {
+    ASSERT_TRUE(Arrives("CoverPage"));
+    ASSERT_TRUE(Enters(GameSceneID::GownDesign));
+    ASSERT_TRUE(SkipsMeasures());
+    ChooseShape();
+    Player::Wait(0.5f);
+    Tap("Next");
+    Choose(Single, 0);
+    Tap("Next");
+    Choose(Single, 4);
+    EXPECT_EQ(Dress()->GetDressItem(Corsage).itemIndex, 303);
+    Tap("Previous");
+    Tap("Previous");
+    EXPECT_EQ(Dress()->GetDressItem(Corsage), FNDressItemData());
+    Choose(Parts, 0);
+    Tap("Next");
+    EXPECT_EQ(Dress()->GetDressItem(Corsage).itemIndex, 301);
+    EXPECT_TRUE(CanGoOn());
+}
+
+TEST_F(GownDesign, GivesTheTouchBackWhenTheToolsGoInMidDrag) {
+    ASSERT_TRUE(Arrives("CoverPage"));
+    ASSERT_TRUE(Enters(GameSceneID::GownDesign));
+    Player::Wait(1.5f);
+    Player::PutDown("Tape");
+    Player::MoveTo(glm::vec2(500, 400));
+    Player::MoveTo(glm::vec2(520, 500));
+    EXPECT_FALSE(GameMainController::Instance()->GetTouchEnable());
+    World::Find("Ruler")->Destroy();
+    driver.Step(2);
+    EXPECT_TRUE(GameMainController::Instance()->GetTouchEnable());
+}
