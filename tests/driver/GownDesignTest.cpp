@@ -26,6 +26,7 @@ using enum DressCategory;
 using Step = GownDesignStepType;
 
 constexpr const char* Parts = "DoublePanel/Panel/Items/Grid";
+constexpr const char* Wardrobe = "DressPanel/Items/Grid";
 constexpr const char* Single = "SinglePanel/Panel/Items/Grid";
 
 // A child in the gown studio.
@@ -74,10 +75,10 @@ TEST_F(GownDesign, LeadsFromTheFirstMeasureToAGownThatStays) {
     ASSERT_TRUE(Arrives("CoverPage"));
     ASSERT_TRUE(Enters(GameSceneID::GownDesign));
     Player::Wait(1.5f);
-    for (const char* point : {"Shoulders", "Bust", "Hips", "Back", "Skirt"}) {
+    for (const char* point : {"Shoulders", "Bust", "Hips", "Torso", "Skirt"}) {
         SCOPED_TRACE(point);
         Player::Drag("Tape", std::string("Points/") + point);
-        Player::Wait(point == std::string("Back") ? 3 : 2);
+        Player::Wait(point == std::string("Torso") ? 3 : 2);
     }
     EXPECT_TRUE(Player::Reads("cm"));
     ASSERT_TRUE(driver.Until([] { return !World::Find("Points"); }));
@@ -88,9 +89,9 @@ TEST_F(GownDesign, LeadsFromTheFirstMeasureToAGownThatStays) {
     EXPECT_TRUE(CanGoOn());
     Tap("Next");
     EXPECT_FALSE(CanGoOn());
-    Choose(Single, 7);
+    Choose(Single, 2);
     Tap("Next");
-    Choose(Single, 5);
+    Choose(Single, 1);
     Tap("Next");
     Choose(Single, 3);
     Tap("Next");
@@ -99,9 +100,9 @@ TEST_F(GownDesign, LeadsFromTheFirstMeasureToAGownThatStays) {
     const GownDesignDressData gown = GownDesignData::Instance().curDress;
     EXPECT_EQ(gown.topItemData, FNDressItemData(DressType::GownDesign, Top, 5, 1));
     EXPECT_EQ(gown.bottomItemData, FNDressItemData(DressType::GownDesign, Bottom, 3, 1));
-    EXPECT_EQ(gown.corsageItemData, FNDressItemData(DressType::GownDesign, Corsage, 303, 2));
+    EXPECT_EQ(gown.corsageItemData, FNDressItemData(DressType::GownDesign, Corsage, 103, 2));
     EXPECT_EQ(gown.beltItemData.itemIndex, 4);
-    EXPECT_EQ(std::pair(gown.texID, gown.colorID), std::pair(2, 4));
+    EXPECT_EQ(std::pair(gown.texID, gown.colorID), std::pair(1, 3));
     driver.Restart();
     ASSERT_TRUE(Arrives("CoverPage"));
     ASSERT_EQ(GownDesignData::Instance().dressDataList, std::vector{gown});
@@ -126,7 +127,21 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     ASSERT_TRUE(Arrives("Dress_Bride"));
     EXPECT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::GownDesign), 1);
     EXPECT_EQ(Dress()->GetDressItem(Top).itemIndex, 5);
-    EXPECT_EQ(GownDesignData::Instance().dressDataList.size(), 1u);
+
+    // Another dress, the gown again, and away with it.
+    Player::Wait(1);
+    Tap("DressPanel/Categories/Grid/Dress");
+    Choose(Wardrobe, 1);
+    EXPECT_EQ(Dress()->GetDressItem(Top), FNDressItemData());
+    Tap("DressPanel/Categories/Grid/PlayerDesign");
+    Choose(Wardrobe, 1);
+    EXPECT_EQ(Dress()->GetDressItem(Top).itemIndex, 5);
+    EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress), FNDressItemData());
+    Player::Tap("DressPanel/Items/Grid/bride_playerdesign_001_color_001/Delete");
+    EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress).itemIndex, 1);
+    EXPECT_TRUE(GownDesignData::Instance().dressDataList.empty());
+    driver.Step();
+    EXPECT_EQ(World::Find(Wardrobe)->GetTransform().GetChildCount(), 1u);
 }
 
 TEST_F(GownDesign, FitsTheCorsageWhenTheSkirtIsChangedLater) {
@@ -138,14 +153,14 @@ TEST_F(GownDesign, FitsTheCorsageWhenTheSkirtIsChangedLater) {
     Tap("Next");
     Choose(Single, 0);
     Tap("Next");
-    Choose(Single, 4);
-    EXPECT_EQ(Dress()->GetDressItem(Corsage).itemIndex, 303);
+    Choose(Single, 3);
+    EXPECT_EQ(Dress()->GetDressItem(Corsage).itemIndex, 103);
     Tap("Previous");
     Tap("Previous");
     EXPECT_EQ(Dress()->GetDressItem(Corsage), FNDressItemData());
     Choose(Parts, 0);
     Tap("Next");
-    EXPECT_EQ(Dress()->GetDressItem(Corsage).itemIndex, 301);
+    EXPECT_EQ(Dress()->GetDressItem(Corsage).itemIndex, 101);
     EXPECT_TRUE(CanGoOn());
 }
 

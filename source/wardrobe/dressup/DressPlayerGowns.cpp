@@ -9,6 +9,7 @@
 #include "wardrobe/dressup/DressCategories.h"
 #include "wardrobe/dressup/DressUIControl.h"
 #include "wardrobe/gowndesign/GownDesignData.h"
+#include "wardrobe/gowndesign/GownDesignListUIControl.h"
 #include "wedding/album/WeddingBookPopup.h"
 
 namespace game {
@@ -102,23 +103,8 @@ void DressUIControl::WearGown(const GownDesignDressData& gown) {
     };
     const auto top = meshOf(Top), bottom = meshOf(Bottom);
     if (top && bottom)
-        UpdateMat(*top->GetMaterial(), bottom->GetMaterials(), gown.colorID + gown.texID * 4 - 4);
-}
-
-void DressUIControl::UpdateMat(Material& topMat,
-                               const std::vector<std::shared_ptr<Material>>& bottomMat,
-                               int selection) {
-    const auto choose = [&](Material& material) {
-        material.SetFloat("Input_Selection", static_cast<float>(selection));
-        material.BuildTextures();
-    };
-    for (const auto& material : bottomMat) {
-        if (material == bottomMat.front())
-            choose(*material);
-        else
-            material->SetTexture(bottomMat.front()->GetTexture());
-    }
-    choose(topMat);
+        GownDesignListUIControl::Dye(top->GetMaterial(), bottom->GetMaterials(), gown.texID,
+                                     gown.colorID);
 }
 
 void DressUIControl::ReloadGownUI() {

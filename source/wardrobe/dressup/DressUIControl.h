@@ -62,8 +62,6 @@ private:
     void OnDesignItemClick(DressPlayerItemButton& button);
     void MarkGown(DressPlayerItemButton& button);
     void WearGown(const GownDesignDressData& gown);
-    static void UpdateMat(Material& topMat, const std::vector<std::shared_ptr<Material>>& bottomMat,
-                          int selection);
 
     void LockTouch();
     void UnlockTouch();

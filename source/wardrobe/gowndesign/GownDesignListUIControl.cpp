@@ -352,8 +352,7 @@ void GownDesignListUIControl::OnFabricClick(GownDesignFabricButton& button) {
     GownDesignData& design = GownDesignData::Instance();
     design.curTexId = curTexIndex = button.Texture();
     design.curColorId = curColorIndex = button.ColorId();
-    UpdateMat(static_cast<float>((curTexIndex - 1) * FabricColors + curColorIndex),
-              GetColor(curColorIndex));
+    UpdateMat();
     if (!design.IsFinished(GownDesignStepType::Fabric))
         m_StepFinishSignal->Dispatch(GownDesignStepType::Fabric);
     RandomAnim();
@@ -375,24 +374,31 @@ void GownDesignListUIControl::WearFabrics() {
     bottomMat = bottom ? bottom->GetMaterials() : std::vector<std::shared_ptr<Material>>();
 }
 
-void GownDesignListUIControl::UpdateMat(float selection, const Color& tint) {
-    const auto choose = [&](Material& material) {
-        material.SetFloat("Input_Selection", selection);
-        material.SetColor(tint);
-        material.BuildTextures();
-    };
-    for (const auto& material : bottomMat) {
-        if (material == bottomMat.front()) {
-            choose(*material);
-            continue;
-        }
-        material->SetTexture(bottomMat.front()->GetTexture());
-        material->SetColor(tint);
-    }
-    if (topMat) choose(*topMat);
+void GownDesignListUIControl::UpdateMat() {
+    Dye(topMat, bottomMat, curTexIndex, curColorIndex);
     Dress()->AddDressEffect(Bottom);
     Dress()->AddDressEffect(Top);
     FNSound::Play(GameAudioType::Character_Change_Dress);
+}
+
+void GownDesignListUIControl::Dye(const std::shared_ptr<Material>& top,
+                                  const std::vector<std::shared_ptr<Material>>& bottom, int texture,
+                                  int color) {
+    const auto choose = [&](Material& material) {
+        material.SetFloat("Input_Selection",
+                          static_cast<float>((texture - 1) * FabricColors + color));
+        material.SetColor(GetColor(color));
+        material.BuildTextures();
+    };
+    for (const auto& material : bottom) {
+        if (material == bottom.front()) {
+            choose(*material);
+            continue;
+        }
+        material->SetTexture(bottom.front()->GetTexture());
+        material->SetColor(GetColor(color));
+    }
+    if (top) choose(*top);
 }
 
 Color GownDesignListUIControl::GetColor(int color) {

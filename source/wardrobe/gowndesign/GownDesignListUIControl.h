@@ -33,6 +33,9 @@ public:
     static std::vector<FNDressItemData> GetSortList(DressCategory category);
     // What a fabric's colour does to the cloth.
     static Color GetColor(int color);
+    // Puts a fabric on a top and a bottom whose models take fabrics.
+    static void Dye(const std::shared_ptr<Material>& top,
+                    const std::vector<std::shared_ptr<Material>>& bottom, int texture, int color);
 
 protected:
     void AddListeners() override;
@@ -56,7 +59,7 @@ private:
     void ReloadCorsage();
     void OnFabricClick(GownDesignFabricButton& button);
     void WearFabrics();
-    void UpdateMat(float selection, const Color& tint);
+    void UpdateMat();
 
     void CheckSetselected();
     void PlayStar(const FNDressItemData& item);
