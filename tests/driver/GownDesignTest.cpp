@@ -141,7 +141,7 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress).itemIndex, 1);
     EXPECT_TRUE(GownDesignData::Instance().dressDataList.empty());
     driver.Step();
-    EXPECT_EQ(World::Find(Wardrobe)->GetTransform().GetChildCount(), 1u);
+    EXPECT_EQ(World::Find(Wardrobe)->GetTransform().ChildCount(), 1u);
 }
 
 TEST_F(GownDesign, FitsTheCorsageWhenTheSkirtIsChangedLater) {
