@@ -102,7 +102,15 @@ TEST_F(FirstFlow, GoesFromTheGownToTheCeremony) {
     ASSERT_TRUE(Arrives("Map"));
     Player::Tap("GownDesign/Touch");
     ASSERT_TRUE(Arrives("GownDesign"));
-    Player::Tap("Next");
+    Player::Wait(1.5f);
+    // The plainest gown.
+    for (const char* button :
+         {"Next", "Items/Grid/gowndesign_top_001_color_001", "Categories/Grid/Bottom",
+          "Items/Grid/gowndesign_bottom_001_color_001", "Next", "Items/Grid/gowndesign_001_001",
+          "Next", "Next", "Next"}) {
+        Player::Tap(button);
+        Player::Wait(1);
+    }
     ASSERT_TRUE(Arrives("Dress_Bridegroom"));
     Player::Tap("Back");
     ASSERT_TRUE(Arrives("Map"));

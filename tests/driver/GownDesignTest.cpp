@@ -32,17 +32,6 @@ constexpr const char* Single = "SinglePanel/Panel/Items/Grid";
 // A child in the gown studio.
 class GownDesign : public testing::Test {
 protected:
-    bool Arrives(const std::string& level) {
-        return driver.Until([&] {
-            const Ref<GameMainController> controller = GameMainController::Instance();
-            return Levels::CurrentName() == level && controller && controller->GetTouchEnable() &&
-                   !GameMainController::CurrentSwitch();
-        });
-    }
-    bool Enters(GameSceneID scene) {
-        GameMainController::EnterScene(scene);
-        return Arrives(GameSceneIDExtensions::GetSceneName(scene));
-    }
     static void Tap(const char* button) {
         Player::Tap(button);
         Player::Wait(1);
@@ -72,8 +61,8 @@ protected:
 }  // namespace
 
 TEST_F(GownDesign, LeadsFromTheFirstMeasureToAGownThatStays) {
-    ASSERT_TRUE(Arrives("CoverPage"));
-    ASSERT_TRUE(Enters(GameSceneID::GownDesign));
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    ASSERT_TRUE(driver.Enters(GameSceneID::GownDesign));
     Player::Wait(1.5f);
     for (const char* point : {"Shoulders", "Bust", "Hips", "Torso", "Skirt"}) {
         SCOPED_TRACE(point);
@@ -104,27 +93,27 @@ TEST_F(GownDesign, LeadsFromTheFirstMeasureToAGownThatStays) {
     EXPECT_EQ(gown.beltItemData.itemIndex, 4);
     EXPECT_EQ(std::pair(gown.texID, gown.colorID), std::pair(1, 3));
     driver.Restart();
-    ASSERT_TRUE(Arrives("CoverPage"));
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
     ASSERT_EQ(GownDesignData::Instance().dressDataList, std::vector{gown});
 }
 
 TEST_F(GownDesign, GivesTheBrideHerNewGown) {
-    ASSERT_TRUE(Arrives("CoverPage"));
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
     // The first visit, left early, counts.
-    ASSERT_TRUE(Enters(GameSceneID::GownDesign));
+    ASSERT_TRUE(driver.Enters(GameSceneID::GownDesign));
     Player::Tap("Back");
-    ASSERT_TRUE(Arrives("Map"));
+    ASSERT_TRUE(driver.Arrives("Map"));
     EXPECT_EQ(Dress()->GetDressItem(Top), FNDressItemData());
     EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress).itemIndex, 1);
 
-    ASSERT_TRUE(Enters(GameSceneID::GownDesign));
+    ASSERT_TRUE(driver.Enters(GameSceneID::GownDesign));
     ASSERT_TRUE(SkipsMeasures());
     ChooseShape();
     Player::Wait(0.5f);
     Tap("Next");
     Choose(Single, 0);
     for (int steps = 0; steps < 3; ++steps) Tap("Next");
-    ASSERT_TRUE(Arrives("Dress_Bride"));
+    ASSERT_TRUE(driver.Arrives("Dress_Bride"));
     EXPECT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::GownDesign), 1);
     EXPECT_EQ(Dress()->GetDressItem(Top).itemIndex, 5);
 
@@ -145,8 +134,8 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
 }
 
 TEST_F(GownDesign, FitsTheCorsageWhenTheSkirtIsChangedLater) {
-    ASSERT_TRUE(Arrives("CoverPage"));
-    ASSERT_TRUE(Enters(GameSceneID::GownDesign));
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    ASSERT_TRUE(driver.Enters(GameSceneID::GownDesign));
     ASSERT_TRUE(SkipsMeasures());
     ChooseShape();
     Player::Wait(0.5f);
@@ -165,8 +154,8 @@ TEST_F(GownDesign, FitsTheCorsageWhenTheSkirtIsChangedLater) {
 }
 
 TEST_F(GownDesign, GivesTheTouchBackWhenTheToolsGoInMidDrag) {
-    ASSERT_TRUE(Arrives("CoverPage"));
-    ASSERT_TRUE(Enters(GameSceneID::GownDesign));
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    ASSERT_TRUE(driver.Enters(GameSceneID::GownDesign));
     Player::Wait(1.5f);
     Player::PutDown("Tape");
     Player::MoveTo(glm::vec2(500, 400));
