@@ -126,6 +126,11 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     Choose(Wardrobe, 1);
     EXPECT_EQ(Dress()->GetDressItem(Top).itemIndex, 5);
     EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress), FNDressItemData());
+    // The colours of the other dress are still there: a look at it, and back.
+    Player::Tap("DressPanel/Colors/Bar/Swatches/Color2");
+    EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress).colorIndex, 2);
+    Choose(Wardrobe, 1);
+    EXPECT_EQ(Dress()->GetDressItem(Top).itemIndex, 5);
     Player::Tap("DressPanel/Items/Grid/bride_playerdesign_001_color_001/Delete");
     EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress).itemIndex, 1);
     EXPECT_TRUE(GownDesignData::Instance().dressDataList.empty());

@@ -53,6 +53,24 @@ void DressUIControl::Inject(Injector& injector) {
     injector(m_ProcessBarAdd);
 }
 
+void DressUIControl::AddListeners() {
+    GameView::AddListeners();
+    dressChange->AddListener(this, &DressUIControl::OnDressChange);
+}
+
+void DressUIControl::RemoveListeners() {
+    dressChange->RemoveListener(this, &DressUIControl::OnDressChange);
+    GameView::RemoveListeners();
+}
+
+// A dress takes the place of the player's own gown, whether it comes from the list or from the
+// colours.
+void DressUIControl::OnDressChange(DressCategory category) {
+    if (category != DressCategory::Dress) return;
+    GownDesignData::Instance().curDress = {};
+    if (m_SelectedPlayerButton) m_SelectedPlayerButton->SetUnSelected();
+}
+
 void DressUIControl::OnDisable() {
     GameView::OnDisable();
     UnlockTouch();
@@ -178,7 +196,6 @@ void DressUIControl::OnItemClick(DressItemButton& button) {
         TakeOff(button);
     else
         PutOn(item);
-    if (m_DressCategory == DressCategory::Dress) GownDesignData::Instance().curDress = {};
     dress->AddBasic();
     m_CharacterManager->SaveCharacterDress(*m_CharacterControl);
     CheckSetselected();

@@ -38,7 +38,12 @@ public:
     // Shows the player's own gowns anew.
     void ReloadGownUI();
 
+protected:
+    void AddListeners() override;
+    void RemoveListeners() override;
+
 private:
+    void OnDressChange(DressCategory category);
     void OnCategoryClick(DressCategoryButton& button);
     Routine UpdateList();
     void LoadItemList();
