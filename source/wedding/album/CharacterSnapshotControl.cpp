@@ -122,7 +122,8 @@ void CharacterSnapshotControl::ShotMakeupScene() {
 }
 
 void CharacterSnapshotControl::ShotGownDesignDress(const std::string& iconPath) {
-    Shot(iconPath, 512, DressLayer, {0.2f, 1.19f, 0.25f}, {14.2f, 180, 0});
+    // So high that the head, which lies on the same layer as the gown, is not cut off.
+    Shot(iconPath, 512, DressLayer, {0.2f, 1.44f, 0.25f}, {14.2f, 180, 0});
     ShotByRatio(ShotCamera({0.1f, 1.49f, 0.21f}, {14.2f, -180, 0}),
                 WeddingBookSnapPath(GameSceneID::GownDesign), Upright);
     MarkNewPage();

@@ -34,7 +34,7 @@ public:
     static void ShotHairSalonScene();
     static void ShotSpaScene();
     static void ShotMakeupScene();
-    // The gown alone for its icon, and the page.
+    // The gown on the bride, once cut out as its icon, and once as the page.
     static void ShotGownDesignDress(const std::string& iconPath);
     static void ShotCoverShotScene(int index);
     // Makes that candidate the page of the cover shoot.
