@@ -2,6 +2,7 @@
 
 #include "engine/object/Types.h"
 #include "kernel/ioc/ContextBindings.h"
+#include "wedding/album/SaveImageCommand.h"
 #include "wedding/album/WeddingBookPopup.h"
 #include "wedding/album/WeddingScoreData.h"
 #include "wedding/album/WeddingScorePopup.h"
@@ -22,6 +23,13 @@
 #include "wedding/cake/CakeUIControl.h"
 #include "wedding/cake/CakeWholeButtons.h"
 #include "wedding/cake/CakedesignSceneManager.h"
+#include "wedding/covershoot/CSCameraControl.h"
+#include "wedding/covershoot/CSCoverControl.h"
+#include "wedding/covershoot/CSResultPopup.h"
+#include "wedding/covershoot/CSStartPopup.h"
+#include "wedding/covershoot/CSTalkControl.h"
+#include "wedding/covershoot/CoverShootPhotoView.h"
+#include "wedding/covershoot/GameCoverShootSceneManager.h"
 #include "wedding/map/DailyGiftPopupView.h"
 #include "wedding/map/MapGiftButton.h"
 #include "wedding/map/MapSceneManager.h"
@@ -31,6 +39,26 @@
 #include "wedding/title/SoundButtonView.h"
 
 namespace game {
+namespace {
+
+void AddCoverShootTypes() {
+    Types::Add<GameCoverShootSceneManager>();
+    Types::Add<CoverShootPhotoView>();
+    Types::Add<CSCameraControl>();
+    Types::Add<CSCoverControl>();
+    Types::Add<CSTalkControl>();
+    Types::Add<CSStartPopup>();
+    Types::Add<CSStartItem>();
+    Types::Add<CSResultPopup>();
+    Types::Add<CSResultItem>();
+}
+
+void BindSaveImage(BaseContext& context, IGameApplication&) {
+    BindLocal<SaveImageSignal>(context.Injections());
+    context.Commands().Bind<SaveImageSignal>().To<SaveImageCommand>();
+}
+
+}  // namespace
 
 void AddWeddingTypes() {
     Types::Add<GameCoverPageManager>();
@@ -65,6 +93,7 @@ void AddWeddingTypes() {
     Types::Add<CakeRibbonButton>();
     Types::Add<CakeDecorationButton>();
     Types::Add<CakeShotControl>();
+    AddCoverShootTypes();
 }
 
 void AddWeddingBindings() {
@@ -76,6 +105,8 @@ void AddWeddingBindings() {
     AddLocal<WeddingBookPopupCloseSignal>(GameBindings::CustomClass);
     AddLocal<CakeItemSingal, CakeColorSingal, CakeColorEndSingal, CakeTopperConfirmSingal>(
         GameBindings::SceneSignal);
+    ContextBindings::Add(GameBindings::SceneSignal, BindSaveImage);
+    AddLocal<CSCoverShowSingal, CSStartSelectedSingal, CSRestartSingal>(GameBindings::SceneSignal);
 }
 
 }  // namespace game

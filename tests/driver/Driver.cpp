@@ -23,6 +23,7 @@ Driver::Driver(std::string level) : m_level(std::move(level)) {
 void Driver::Start() {
     setenv("XDG_DATA_HOME", (m_files.path / "data").c_str(), 1);
     setenv("XDG_CACHE_HOME", (m_files.path / "cache").c_str(), 1);
+    setenv("XDG_PICTURES_DIR", (m_files.path / "pictures").c_str(), 1);
     m_engine.emplace(game::App::Options(BUILD_FOLDER "/content", PROJECT_FOLDER "/content"));
     m_console.emplace();
     game::App::Start(m_level);

@@ -69,6 +69,12 @@ void FNCharacterControl::SetLayer(int layer) {
     if (const Ref<GameShadow> shadow = Shadow()) shadow->GetObject().SetLayer(layer);
 }
 
+void FNCharacterControl::FollowBody() {
+    if (!m_collider || !m_bone || !m_bone->MainBone) return;
+    const glm::vec3 body = GetTransform().ToLocal(m_bone->MainBone->GetPosition());
+    m_collider->SetCenter({body.x, m_collider->GetCenter().y, body.z});
+}
+
 bool FNCharacterControl::PlayTouch() {
     const CharacterPart part = m_touch ? m_touch->GetTouchPart() : CharacterPart::Non;
     if (part == CharacterPart::Non || !m_animation) return false;

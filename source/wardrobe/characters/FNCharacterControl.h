@@ -36,6 +36,8 @@ public:
     void InitShadow();
     void SetLayer(int layer);
 
+    // Where clips put a character beside its object, what can be touched goes along.
+    void FollowBody();
     // Plays the clip of the part that the pointer is on; false when it isn't on the character.
     bool PlayTouch();
     bool IsTouch() const;

@@ -8,18 +8,6 @@
 #include "wedding/title/CPAnimationData.h"
 
 namespace game {
-namespace {
-
-// Both characters stand in the middle, and their clips put them side by side: what can be touched
-// goes along.
-void FollowBody(const FNCharacterControl& character) {
-    const auto collider = character.GetComponentInChildren<CapsuleCollider>();
-    const glm::vec3 body =
-        character.GetTransform().ToLocal(character.Bone()->MainBone->GetPosition());
-    collider->SetCenter({body.x, collider->GetCenter().y, body.z});
-}
-
-}  // namespace
 
 void GameCoverPageManager::Describe(Fields& fields) {
     FNSceneBase::Describe(fields);
@@ -83,8 +71,8 @@ void GameCoverPageManager::LoadCharacter() {
 
 void GameCoverPageManager::OnTap(TapGesture) {
     if (!m_bride || !m_groom) return;
-    FollowBody(*m_bride);
-    FollowBody(*m_groom);
+    m_bride->FollowBody();
+    m_groom->FollowBody();
     if (!m_bride->PlayTouch()) m_groom->PlayTouch();
 }
 
