@@ -23,6 +23,13 @@
 #include "wedding/cake/CakeUIControl.h"
 #include "wedding/cake/CakeWholeButtons.h"
 #include "wedding/cake/CakedesignSceneManager.h"
+#include "wedding/ceremony/CeremonyStage.h"
+#include "wedding/ceremony/FlowerGirlScreenControl.h"
+#include "wedding/ceremony/SelectRingScreenControl.h"
+#include "wedding/ceremony/VenueScreenControl.h"
+#include "wedding/ceremony/WeddingCeremonySceneManager.h"
+#include "wedding/ceremony/WeddingCurtainControl.h"
+#include "wedding/ceremony/WeddingShotScreenControl.h"
 #include "wedding/covershoot/CSCameraControl.h"
 #include "wedding/covershoot/CSCoverControl.h"
 #include "wedding/covershoot/CSResultPopup.h"
@@ -94,6 +101,20 @@ void AddWeddingTypes() {
     Types::Add<CakeDecorationButton>();
     Types::Add<CakeShotControl>();
     AddCoverShootTypes();
+    Types::Add<WeddingCeremonySceneManager>();
+    Types::Add<WeddingCurtainControl>();
+    Types::Add<WeddingMainCameraControl>();
+    Types::Add<GuestLookAtBride>();
+    Types::Add<BindRingOnBride>();
+    Types::Add<WeddingNextScreenButton>();
+    Types::Add<VenueCategoryButton>();
+    Types::Add<VenueItemButton>();
+    Types::Add<VenueScreenControl>();
+    Types::Add<FlowerGirlDressItemButton>();
+    Types::Add<FlowerGirlScreenControl>();
+    Types::Add<RingItemButton>();
+    Types::Add<SelectRingScreenControl>();
+    Types::Add<WeddingShotScreenControl>();
 }
 
 void AddWeddingBindings() {
@@ -102,11 +123,12 @@ void AddWeddingBindings() {
     WeddingBookPopup::HadSceneFinished = false;
     CakeData::Reset();
 
-    AddLocal<WeddingBookPopupCloseSignal>(GameBindings::CustomClass);
     AddLocal<CakeItemSingal, CakeColorSingal, CakeColorEndSingal, CakeTopperConfirmSingal>(
         GameBindings::SceneSignal);
     ContextBindings::Add(GameBindings::SceneSignal, BindSaveImage);
     AddLocal<CSCoverShowSingal, CSStartSelectedSingal, CSRestartSingal>(GameBindings::SceneSignal);
+    AddLocal<VenueCategoryClickSignal, VenueItemClickSignal, WeddingBookPopupCloseSignal>(
+        GameBindings::CustomClass);
 }
 
 }  // namespace game

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/animation/Animation.h"
+#include "wardrobe/characters/FNCharacterManager.h"
+
+namespace game {
+
+// One shot of the ceremony's film: its animation moves two places, from one of which the main
+// camera looks at the other. When the shot is over, its object is gone. Without an animation that
+// is at once.
+class WeddingMainCameraControl : public Component {
+public:
+    void Describe(Fields& fields) override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+
+private:
+    void PlaceCamera();
+
+    Ref<Transform> m_CameraPosition, m_CameraTarget;
+    bool m_follow = true;
+    Ref<Animation> m_animation;
+    float m_length = 0, m_time = 0;
+};
+
+// A guest who bows to the bride a little while she passes.
+class GuestLookAtBride : public GameView {
+public:
+    void Inject(Injector& injector) override;
+    Routine Play();
+
+protected:
+    void AddListeners() override;
+
+private:
+    Ref<FNCharacterManager> m_characters;
+    glm::vec3 m_originAngles{0};
+};
+
+// The ring that flies to the bride's finger, and stays there.
+class BindRingOnBride : public GameView {
+public:
+    void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
+
+protected:
+    void AddListeners() override;
+
+private:
+    Routine BindRing();
+
+    Ref<FNCharacterManager> m_characters;
+    float m_flightTime = 1.6f;
+    float m_wornScale = 0.1f;
+};
+
+}  // namespace game

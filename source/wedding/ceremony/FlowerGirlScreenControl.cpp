@@ -1,0 +1,117 @@
+#include "wedding/ceremony/FlowerGirlScreenControl.h"
+
+#include "engine/tween/Tween.h"
+#include "game/audio/FNSound.h"
+#include "game/utilities/FNAction.h"
+#include "game/utilities/FNLoad.h"
+#include "wedding/ceremony/WeddingAnimationData.h"
+#include "wedding/ceremony/WeddingCurtainControl.h"
+
+namespace game {
+
+void FlowerGirlDressItemButton::Describe(Fields& fields) {
+    FNButton::Describe(fields);
+    fields("dress", type);
+    fields("m_Select", m_Select);
+}
+
+void FlowerGirlDressItemButton::AddListeners() {
+    FNButton::AddListeners();
+    SetSelectState(false);
+}
+
+void FlowerGirlDressItemButton::SetSelectState(bool selected) {
+    if (m_Select) m_Select->SetActive(selected);
+}
+
+void FlowerGirlDressItemButton::OnButtonClick() {
+    SetSelectState(true);
+    FNButton::OnButtonClick();
+}
+
+void FlowerGirlScreenControl::Describe(Fields& fields) {
+    WeddingScreenBaseControl::Describe(fields);
+    fields("mAnimStartPos", m_animStartPos);
+    fields("mAnimEndPos", m_animEndPos);
+    fields("mAnimTime", m_animTime);
+    fields("mMainCameraPos", m_cameraPos);
+    fields("mMainCameraAngle", m_cameraAngle);
+}
+
+void FlowerGirlScreenControl::OnDestroy() {
+    if (flowerGirlCtrl) flowerGirlCtrl->GetObject().Destroy();
+    WeddingScreenBaseControl::OnDestroy();
+}
+
+void FlowerGirlScreenControl::AddDress(FNCharacterControl& girl, FlowerGirlDressTypes type) {
+    girl.Dress()->AddDress(FNDressItemData(DressType::Flowergirl, DressCategory::Dress,
+                                           static_cast<int>(type) + 1, 1));
+}
+
+void FlowerGirlScreenControl::InitControl() {
+    WeddingScreenBaseControl::InitControl();
+    m_ScreenRoot->GetTransform().SetLocalPosition({m_animStartPos, 0, 0});
+    StartRoutine(InitGirl());
+}
+
+Routine FlowerGirlScreenControl::InitGirl() {
+    co_yield FrameEnd;
+    if (const Ref<Camera> camera = Camera::Main()) {
+        Tweens::MoveLocal(camera->GetObject(), m_cameraPos, m_animTime);
+        Tweens::RotateLocal(camera->GetObject(), m_cameraAngle, m_animTime);
+    }
+    FNAction::MoveLocalX(*m_ScreenRoot, m_animEndPos, m_animTime, Ease::OutQuad);
+    for (const auto& button : GetComponentsInChildren<FlowerGirlDressItemButton>())
+        button->onClick.Add(this, &FlowerGirlScreenControl::OnDressItemClick);
+}
+
+void FlowerGirlScreenControl::OnDressItemClick(FNButton& button) {
+    for (const auto& other : GetComponentsInChildren<FlowerGirlDressItemButton>())
+        if (other.Get() != &button) other->SetSelectState(false);
+    if (!flowerGirlCtrl) return;
+    AddDress(*flowerGirlCtrl, dynamic_cast<FlowerGirlDressItemButton&>(button).type);
+    WeddingFlowerGirlAnimData::Pose(flowerGirlCtrl);
+    if (m_nextButton && m_nextButton->IsGrey()) m_nextButton->SetGrey(false);
+}
+
+Routine FlowerGirlScreenControl::NextScreenButtonClick() {
+    Tweens::Cancel(*m_ScreenRoot);
+    FNAction::MoveLocalX(*m_ScreenRoot, m_animStartPos, m_animTime, Ease::OutQuad);
+    co_yield Seconds(m_animTime);
+    OnNextScreenBtnClick();
+    while (!startPlay) co_yield FrameEnd;
+    if (flowerGirlCtrl) {
+        Routine walking = Walk();
+        co_yield walking;
+    }
+    co_yield Seconds(EndDelay);
+    GetObject().Destroy();
+}
+
+Routine FlowerGirlScreenControl::Walk() {
+    const auto first = std::make_shared<FNAnimationData>(FNAnimationData{"wedding_camera02"});
+    const auto second =
+        std::make_shared<FNAnimationData>(FNAnimationData{"wedding_camera03", "2.12"});
+    const Ref<FNCharacterAnimation> girl = flowerGirlCtrl->Animation();
+    girl->SetAutoSwithEnable(false);
+    FNLoad::LoadSceneObject("flowergirl_hualan", flowerGirlCtrl->Bone()->HandBone.Get(), true);
+    const float length = girl->GetAnimatinClipLength(*first);
+    StartRoutine(PlayFlowerEffet(0.2f * length, true));
+    StartRoutine(PlayFlowerEffet(0.7f * length, true));
+    Routine walking = girl->StartPlay(first);
+    co_yield walking;
+    StartRoutine(WeddingCurtainControl::Play());
+    StartRoutine(PlayFlowerEffet(0.45f * length, false));
+    walking = girl->StartPlay(second);
+    co_yield walking;
+}
+
+Routine FlowerGirlScreenControl::PlayFlowerEffet(float delay, bool first) {
+    co_yield Seconds(delay);
+    if (!flowerGirlCtrl) co_return;
+    FNSound::Play("4.01");
+    FNLoad::LoadSceneObject(first ? "WeddingFlowerEffect1" : "WeddingFlowerEffect",
+                            flowerGirlCtrl->Bone()->rightHand->GetPosition());
+}
+
+}  // namespace game

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "wardrobe/characters/FNCharacterControl.h"
+#include "wedding/ceremony/WeddingScreenBaseControl.h"
+
+namespace game {
+
+enum class FlowerGirlDressTypes {
+    Dress_001 = 0,
+    Dress_002 = 1,
+    Dress_003 = 2,
+    Dress_004 = 3,
+    Dress_005 = 4,
+};
+
+class FlowerGirlDressItemButton : public FNButton {
+public:
+    void Describe(Fields& fields) override;
+
+    FlowerGirlDressTypes type = FlowerGirlDressTypes::Dress_001;
+    void SetSelectState(bool selected);
+
+protected:
+    void AddListeners() override;
+    void OnButtonClick() override;
+
+private:
+    Ref<SceneObject> m_Select;
+};
+
+// The player dresses the flower girl. When the player has gone on, the screen stays, hidden, until
+// the girl's turn comes: then she walks down the aisle, throws flowers, and is gone with the
+// screen.
+class FlowerGirlScreenControl : public WeddingScreenBaseControl {
+public:
+    void Describe(Fields& fields) override;
+    void OnDestroy() override;
+
+    static constexpr const char* Template = "Canvas_FollowGirl";
+    static void AddDress(FNCharacterControl& girl, FlowerGirlDressTypes type);
+
+    Ref<FNCharacterControl> flowerGirlCtrl;
+    bool startPlay = false;  // her turn has come
+
+protected:
+    void InitControl() override;
+    Routine NextScreenButtonClick() override;
+
+private:
+    Routine InitGirl();
+    void OnDressItemClick(FNButton& button);
+    Routine Walk();
+    Routine PlayFlowerEffet(float delay, bool first);
+
+    float m_animStartPos = 310, m_animEndPos = 0;  // of the panel: hidden and shown
+    float m_animTime = 0.7f;
+    glm::vec3 m_cameraPos{0, 0.7f, 13}, m_cameraAngle{5, -180, 0};
+};
+
+}  // namespace game

@@ -1,0 +1,107 @@
+#include "wedding/ceremony/SelectRingScreenControl.h"
+
+#include "engine/resource/Resources.h"
+#include "game/audio/FNSound.h"
+#include "game/guide/FNGuideManager.h"
+#include "game/record/GameRecordStateModel.h"
+#include "game/scenes/GameMainController.h"
+#include "game/utilities/FNAction.h"
+#include "game/utilities/FNLoad.h"
+#include "game/utilities/FNTool.h"
+
+namespace game {
+
+void RingItemButton::Describe(Fields& fields) {
+    FNButton::Describe(fields);
+    fields("ring", type);
+    fields("m_Select", m_Select);
+}
+
+void RingItemButton::SetSelectState(bool selected) {
+    if (m_Select) m_Select->SetActive(selected);
+}
+
+void RingItemButton::OnButtonClick() {
+    SetSelectState(true);
+    FNButton::OnButtonClick();
+}
+
+void SelectRingScreenControl::Describe(Fields& fields) {
+    WeddingScreenBaseControl::Describe(fields);
+    fields("mRootOriginPos", m_rootOrigin);
+    fields("mRootTargetPos", m_rootTarget);
+    fields("mAnimTime", m_animTime);
+    fields("m_BoxPlace", m_boxPlace);
+}
+
+std::string SelectRingScreenControl::RingPerfabsPath(RingItemTypes type, bool real) {
+    if (type == RingItemTypes::None) return {};
+    return fmt::format("Rings/{}ring_{:03}", real ? "_" : "", static_cast<int>(type));
+}
+
+void SelectRingScreenControl::InitControl() {
+    WeddingScreenBaseControl::InitControl();
+    m_ScreenRoot->GetTransform().SetLocalPosition(m_rootOrigin);
+    m_nextButton->GetObject().SetActive(false);
+}
+
+Routine SelectRingScreenControl::InitUI() {
+    m_box = FNLoad::LoadSceneObject("Rings/ringbox_show", m_boxPlace);
+    FNAction::MoveLocal(*m_ScreenRoot, m_rootTarget, m_animTime, Ease::OutQuad);
+    m_rings = GetComponentsInChildren<RingItemButton>();
+    for (const Ref<RingItemButton>& ring : m_rings) {
+        ring->onClick.Add(this, &SelectRingScreenControl::OnRingClick);
+        ring->SetSelectState(ring->type == RingItemTypes::Ring_001);
+        if (ring->type == RingItemTypes::Ring_001) OnRingClick(*ring);
+    }
+    co_yield Seconds(m_animTime);
+    ShowHintOnce();
+}
+
+void SelectRingScreenControl::ShowHintOnce() {
+    constexpr const char* key = "tFirstSelectRingKey";
+    const Ref<GameRecordStateModel> record = GameMainController::Record();
+    if (!record || record->GetBool(key)) return;
+    record->SetData(key, true);
+    if (m_clicks <= 1 && m_rings.size() > 2)
+        GameMainController::Guide()->ShowTouch(m_rings[2]->GetTransform().GetPosition());
+}
+
+void SelectRingScreenControl::OnRingClick(FNButton& button) {
+    GameMainController::Guide()->Hide();
+    // The first ring was chosen by the screen itself.
+    if (m_clicks++ == 1) m_nextButton->GetObject().SetActive(true);
+    const RingItemTypes type = dynamic_cast<RingItemButton&>(button).type;
+    if (type == m_type) return;
+    for (const Ref<RingItemButton>& ring : m_rings) ring->SetSelectState(ring->type == type);
+    m_type = type;
+    ChangeRing(type);
+}
+
+void SelectRingScreenControl::ChangeRing(RingItemTypes type) {
+    FNTool::DestroyObject(m_lastRing);
+    m_lastRing = FNLoad::LoadSceneObject(RingPerfabsPath(type, false), m_boxPlace);
+    if (m_lastRing)
+        FNLoad::LoadSceneObject("wedding_ring_particle", &m_lastRing->GetTransform(), true);
+    FNSound::Play("1.10");
+    Resources::ReleaseUnused();
+}
+
+Routine SelectRingScreenControl::NextScreenButtonClick() {
+    GameMainController::Guide()->Hide();
+    FNAction::MoveLocal(*m_ScreenRoot, m_rootOrigin, m_animTime, Ease::OutQuad);
+    co_yield Seconds(m_animTime);
+    OnNextScreenBtnClick();
+    PlayRingAnim();
+    FNTool::DestroyObject(m_box);
+    GetObject().Destroy();
+    Resources::ReleaseUnused();
+}
+
+void SelectRingScreenControl::PlayRingAnim() {
+    FNTool::DestroyObject(m_lastRing);
+    if (m_type != RingItemTypes::None)
+        FNLoad::LoadSceneObject(RingPerfabsPath(m_type, true), m_boxPlace);
+}
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "wedding/ceremony/WeddingScreenBaseControl.h"
+
+namespace game {
+
+enum class RingItemTypes {
+    None = 0,
+    Ring_001 = 1,
+    Ring_002 = 2,
+    Ring_003 = 3,
+    Ring_004 = 4,
+    Ring_005 = 5,
+    Ring_006 = 6,
+};
+
+class RingItemButton : public FNButton {
+public:
+    void Describe(Fields& fields) override;
+
+    RingItemTypes type = RingItemTypes::None;
+    void SetSelectState(bool selected);
+
+protected:
+    void OnButtonClick() override;
+
+private:
+    Ref<SceneObject> m_Select;
+};
+
+// The groom opens a ring box, and the player chooses the ring in it. In the end it flies to the
+// bride's finger.
+class SelectRingScreenControl : public WeddingScreenBaseControl {
+public:
+    void Describe(Fields& fields) override;
+
+    static constexpr const char* Template = "Canvas_SelectRing";
+    // In the box, or on its way to the bride; empty for none.
+    static std::string RingPerfabsPath(RingItemTypes type, bool real);
+
+    // Shows the box and the rings.
+    Routine InitUI();
+
+protected:
+    void InitControl() override;
+    Routine NextScreenButtonClick() override;
+
+private:
+    void OnRingClick(FNButton& button);
+    void ChangeRing(RingItemTypes type);
+    void PlayRingAnim();
+    void ShowHintOnce();
+
+    glm::vec3 m_rootOrigin{0, -100, 0}, m_rootTarget{0, 100, 0};
+    float m_animTime = 1;
+    // Where the box is held.
+    glm::vec3 m_boxPlace{0};
+
+    std::vector<Ref<RingItemButton>> m_rings;
+    Ref<SceneObject> m_box, m_lastRing;
+    RingItemTypes m_type = RingItemTypes::None;
+    int m_clicks = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "game/ui/FNButton.h"
+#include "wedding/ceremony/VenueCategory.h"
+
+namespace game {
+
+class VenueCategoryButton;
+class VenueItemButton;
+
+// A category has become the chosen one.
+class VenueCategoryClickSignal : public Signal<VenueCategoryButton*> {};
+// An item was chosen, or was the chosen one until now.
+class VenueItemClickSignal : public Signal<VenueItemButton*> {};
+
+// One of the tabs, of which exactly one is chosen.
+class VenueCategoryButton : public FNButton {
+public:
+    void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
+
+    VenueCategory category = VenueCategory::None;
+    bool IsSelected() const { return m_isSelected; }
+
+protected:
+    void AddListeners() override;
+    void RemoveListeners() override;
+    void OnButtonClick() override;
+
+private:
+    void Select(bool selected);
+    void OnOtherSelected(VenueCategoryButton* button);
+
+    Ref<SceneObject> m_Select, m_Unselect;
+    Ref<VenueCategoryClickSignal> m_signal;
+    bool m_isSelected = false;
+};
+
+// An item in the list of its category, of which one or none is chosen.
+class VenueItemButton : public FNButton {
+public:
+    void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
+
+    void Init(const VenueItemButtonData& data, bool selected);
+    const VenueItemButtonData& ItemData() const { return m_data; }
+    bool IsSelected() const { return m_isSelected; }
+
+protected:
+    void AddListeners() override;
+    void RemoveListeners() override;
+    void OnButtonClick() override;
+
+private:
+    void Mark(bool selected);
+    void OnOtherClicked(VenueItemButton* button);
+
+    Ref<Image> m_IconImage;
+    Ref<SceneObject> m_Select;
+    Ref<VenueItemClickSignal> m_signal;
+    VenueItemButtonData m_data;
+    bool m_isSelected = false;
+};
+
+}  // namespace game

@@ -1,0 +1,54 @@
+#include "wedding/ceremony/VenueCategory.h"
+
+namespace game {
+namespace {
+
+struct Row {
+    VenueCategory category;
+    int count;
+    const char *model, *sprite, *parent;
+};
+constexpr Row Rows[] = {
+    {VenueCategory::a_Arches, 7, "Venue/archway", "wedding_venue_tools_arches",
+     "wedding_venue_arches"},
+    {VenueCategory::b_AislePetals, 6, "Venue/carpet", "wedding_venue_tools_aislepetals",
+     "wedding_venue_aislepetals"},
+    {VenueCategory::c_AisleDecors, 6, "Venue/ornament", "wedding_venue_tools_aisledecors",
+     "wedding_venue_aisledecors"},
+    {VenueCategory::d_Musics, 4, "", "wedding_venue_tools_musics", ""},
+};
+
+const Row* Find(VenueCategory category) {
+    for (const Row& row : Rows)
+        if (row.category == category) return &row;
+    return nullptr;
+}
+
+std::string Named(VenueCategory category, const char* Row::*prefix, const char* form, int index) {
+    const Row* row = Find(category);
+    if (row && *(row->*prefix)) return fmt::format(fmt::runtime(form), row->*prefix, index);
+    Console::Error(fmt::format("can't switch {}", EnumText(category)));
+    return {};
+}
+
+}  // namespace
+
+int VenueCategoryExtensions::Count(VenueCategory category) {
+    const Row* row = Find(category);
+    return row ? row->count : 0;
+}
+
+std::string VenueCategoryExtensions::ModelPerfabPath(VenueCategory category, int index) {
+    return Named(category, &Row::model, "{}_{:03}", index);
+}
+
+std::string VenueCategoryExtensions::UISpritePath(VenueCategory category, int index) {
+    return Named(category, &Row::sprite, "{}{:03}", index);
+}
+
+std::string VenueCategoryExtensions::ParentTag(VenueCategory category) {
+    const Row* row = Find(category);
+    return row ? row->parent : "";
+}
+
+}  // namespace game

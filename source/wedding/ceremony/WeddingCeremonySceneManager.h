@@ -1,0 +1,87 @@
+#pragma once
+
+#include "game/scenes/FNSceneBase.h"
+#include "wardrobe/characters/FNCharacterManager.h"
+
+namespace game {
+
+class FlowerGirlScreenControl;
+class WeddingShotScreenControl;
+
+// The steps of the ceremony, in their order.
+enum class WeddingState {
+    Non = 0,
+    a_VenueDesign = 1,
+    b_FlowerGirlDU = 2,
+    c_Animation1 = 3,
+    d_RingSelect = 4,
+    e_Animation2 = 5,
+    f_CurCake = 6,
+    g_Snapshot = 7,
+    h_Scoring = 8,
+};
+
+// The wedding itself, from the empty venue to the stars. It is a film with steps in between that
+// the player takes part in, and it only ever goes on. However it is left, the player has been led
+// through the game once and goes where they like from then on.
+class WeddingCeremonySceneManager : public FNSceneBase {
+public:
+    void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
+
+    WeddingState SceneState() const { return m_state; }
+    void ChangeSceneState();
+
+protected:
+    void PlayStart() override;
+    void PlayEnd() override;
+    void AddListeners() override;
+    void RemoveListeners() override;
+    bool OnBackButtonPress() override;
+
+private:
+    void InitWedding();
+    void CreateFlowerGirl();
+    void FirstFlowFlurry(const std::string& event);
+    void EndEvent();
+    void StartStep();
+    void LeaveScene();
+
+    // What happens in the steps.
+    Routine ShowVenue();
+    void DecorateVenue();
+    void DressFlowerGirl();
+    Routine WalkDownTheAisle();
+    Routine ChooseRing();
+    Routine WearRing();
+    Routine Kiss();
+    Routine Celebrate();
+    void ShowScore();
+    Routine WaitForPopups();
+    static void ClearAlbum();
+
+    // A shot runs until its object is gone.
+    static Routine PlayShot(Ref<SceneObject> shot);
+    void Snapshot(const std::string& name);
+    void DelateSnapshot();
+    void ShowCouple();
+    // Gives the clip's length. One that goes on is played over and over.
+    static float Play(const Ref<FNCharacterControl>& character, const std::string& clip,
+                      const std::string& sound = {}, bool goesOn = false);
+    float PlayCouple(const std::string& clip, const std::string& sound);
+
+    Ref<FNCharacterManager> m_characters;
+    Ref<FNCharacterControl> m_bride, m_groom, m_flowerGirl;
+    Ref<SceneObject> m_groomRoot, m_flowerGirlRoot;
+    Ref<FlowerGirlScreenControl> m_flowerGirlScreen;
+    Ref<WeddingShotScreenControl> m_shotScreen;
+    WeddingState m_state = WeddingState::Non;
+
+    // From the level.
+    Ref<Animator> m_MushiAnim;
+    Ref<SceneObject> m_Guest;
+    Ref<SceneObject> m_InitAnim, m_CameraLookGirl, m_CameraGroomSmall, m_01, m_02, m_03, m_04, m_05,
+        m_TaoJieZhi, m_WearRing, m_Kiss, m_Dance, m_Hug;
+};
+
+}  // namespace game

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "game/ui/FNButton.h"
+
+namespace game {
+
+// The way on from one step of the ceremony to the next. It pulses as soon as it can be taken; while
+// it is grey it can't.
+class WeddingNextScreenButton : public FNButton {
+public:
+    void Describe(Fields& fields) override;
+    void OnEnable() override;
+    void OnDisable() override;
+
+    bool IsGrey() const { return m_isGrey; }
+    void SetGrey(bool grey);
+    // Seconds until it pulses.
+    void SetWaitTime(float seconds);
+
+    bool playAnim = true;
+    bool playEffect = true;
+
+protected:
+    void AddListeners() override;
+    void OnButtonClick() override;
+
+private:
+    void StartPulse();
+    void StopPulse();
+    Routine Pulse();
+
+    float m_animTime = 1, m_waitTime = 0.5f;
+    bool m_defaultGrey = false, m_isGrey = false;
+    RoutineHandle m_pulse;
+};
+
+}  // namespace game

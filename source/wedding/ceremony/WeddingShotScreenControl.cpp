@@ -1,0 +1,74 @@
+#include "wedding/ceremony/WeddingShotScreenControl.h"
+
+#include "engine/device/Application.h"
+#include "engine/render/RenderTexture.h"
+#include "engine/routine/Clock.h"
+#include "engine/ui/Image.h"
+#include "game/audio/FNSound.h"
+#include "game/scenes/GameMainController.h"
+#include "game/utilities/FNAction.h"
+#include "game/utilities/FNLoad.h"
+#include "game/utilities/FNTool.h"
+
+namespace game {
+
+void WeddingShotScreenControl::Describe(Fields& fields) {
+    WeddingScreenBaseControl::Describe(fields);
+    fields("m_ShotButton", m_ShotButton);
+    fields("m_CenterObj", m_CenterObj);
+    fields("m_Picture", m_Picture);
+}
+
+void WeddingShotScreenControl::InitControl() {
+    WeddingScreenBaseControl::InitControl();
+    m_CenterObj->SetActive(false);
+    FNAction::ScalePingPongTo(*m_ShotButton, glm::vec3(1.1f), 0.5f, Ease::Linear);
+}
+
+void WeddingShotScreenControl::RemoveListeners() {
+    Clock::SetTimeScale(1);
+    WeddingScreenBaseControl::RemoveListeners();
+}
+
+void WeddingShotScreenControl::OnButtonClick(FNButton& button) {
+    if (button.ButtonID() == GameButtonID::Popup_Close) return Finish();
+    if (button.ButtonID() != GameButtonID::Photo_ScreenShot)
+        return WeddingScreenBaseControl::OnButtonClick(button);
+    Clock::SetTimeScale(0);
+    Shot();
+}
+
+// What all cameras but the interface's see, as wide as the frame.
+std::shared_ptr<Texture> WeddingShotScreenControl::TakePicture() {
+    const int height = Application::ScreenHeight();
+    const auto picture = std::make_shared<RenderTexture>(height * 740 / 530, height, 4);
+    const Ref<Camera> interface = GameMainController::UICamera();
+    for (const Ref<Camera>& camera : Camera::Active()) {
+        if (camera == interface || camera->GetTarget() || camera->GetOrder() > 0) continue;
+        camera->SetTarget(picture);
+        camera->Draw();
+        camera->SetTarget(nullptr);
+    }
+    return picture->Read(false);
+}
+
+void WeddingShotScreenControl::Shot() {
+    m_isShoting = true;
+    m_ShotButton->SetActive(false);
+    m_CenterObj->SetActive(true);
+    const std::shared_ptr<Texture> picture = TakePicture();
+    if (!picture) return;
+    m_Picture->SetSprite(FNTool::TextureToSprite(picture));
+    m_Picture->SetColor({1, 1, 1, 1});
+    FNLoad::SaveTexture(fmt::format("wedding_{}.png", shotName), *picture);
+}
+
+void WeddingShotScreenControl::Finish() {
+    m_isShoting = false;
+    m_ShotButton->SetActive(true);
+    m_CenterObj->SetActive(false);
+    m_Picture->SetSprite(nullptr);
+    Clock::SetTimeScale(1);
+}
+
+}  // namespace game
