@@ -70,6 +70,8 @@ TEST_F(FirstFlow, OpensOneHouseAfterTheOther) {
             EXPECT_EQ(opens, one.open.empty() || one.open.front() == scene);
             if (!opens) continue;
             ASSERT_TRUE(Arrives(GameSceneIDExtensions::GetSceneName(scene)));
+            // Leaving a scene may be a step, too.
+            ASSERT_TRUE(Enters(GameSceneID::CoverPage));
             setSteps();
             // The question for a rating is not asked here.
             GameData::Instance().ClearRateusLimitData();
