@@ -1,0 +1,109 @@
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "driver/Driver.h"
+#include "engine/device/Application.h"
+#include "engine/device/Console.h"
+#include "engine/object/Levels.h"
+#include "engine/routine/Clock.h"
+#include "game/scenes/GameMainController.h"
+#include "game/scenes/SceneSwitchControl.h"
+#include "support/Player.h"
+#include "wedding/album/CharacterSnapshotControl.h"
+#include "wedding/album/WeddingScoreData.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+namespace fs = std::filesystem;
+
+class CoverShoot : public testing::Test {
+protected:
+    bool CanTouch() {
+        return driver.Until([] {
+            const Ref<GameMainController> controller = GameMainController::Instance();
+            return controller && controller->GetTouchEnable() &&
+                   !GameMainController::CurrentSwitch();
+        });
+    }
+    // Into the studio, with the popup that offers the designs.
+    void Enter() {
+        ASSERT_TRUE(driver.Until([] { return Levels::CurrentName() == "CoverPage"; }));
+        ASSERT_TRUE(CanTouch());
+        GameMainController::EnterScene(GameSceneID::CoverShoot);
+        ASSERT_TRUE(CanTouch());
+        ASSERT_EQ(Levels::CurrentName(), "CoverShoot");
+        driver.Step(5);
+        ASSERT_TRUE(CanTouch());
+    }
+    void Tap(const std::string& name) {
+        Player::Tap(name);
+        driver.Step(3);
+        ASSERT_TRUE(CanTouch()) << name;
+    }
+    void TakePhoto() {
+        Tap("Shutter/Button");
+        // The frames here run faster than the time that names the files.
+        Clock::SetNow(Clock::Now() + std::chrono::seconds(2));
+    }
+    static std::size_t Shots() {
+        std::size_t count = 0;
+        for (const auto& file : fs::directory_iterator(Application::Facts().cacheFolder))
+            count += file.path().filename().string().starts_with("shot_");
+        return count;
+    }
+    static float Score() {
+        return WeddingScoreData::Instance().GetProgress(GameSceneID::CoverShoot);
+    }
+
+    Driver driver;
+};
+
+}  // namespace
+
+TEST_F(CoverShoot, MakesTheChosenPhotoTheCover) {
+    const std::string cover =
+        CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::CoverShoot);
+    Enter();
+    Tap("Design2");
+    for (int i = 0; i < 3; ++i) TakePhoto();
+    driver.Step(5);
+    ASSERT_TRUE(CanTouch());
+    EXPECT_EQ(Shots(), 3u);
+
+    Tap("cover_result/Low/Photo1");
+    const auto isCandidate = [](int photo) {
+        return fs::exists(CharacterSnapshotControl::WeddingBookCovershotTempPath(photo));
+    };
+    EXPECT_FALSE(fs::exists(cover));
+    Tap("cover_result/Ok");
+    EXPECT_TRUE(fs::exists(cover));
+    EXPECT_FALSE(isCandidate(1));
+    EXPECT_TRUE(isCandidate(2));
+
+    Player::Wait(0.5f);  // The button grows.
+    // The photo goes to the player's own pictures, and the way leads home.
+    Tap("cover_result/Save");
+    EXPECT_EQ(Levels::CurrentName(), "Map");
+    EXPECT_EQ(Shots(), 0u);
+    const fs::path pictures = std::getenv("XDG_PICTURES_DIR");
+    EXPECT_EQ(std::distance(fs::recursive_directory_iterator(pictures), {}), 2);
+    EXPECT_EQ(Score(), 1);
+    EXPECT_EQ(Console::Count(LineKind::Error) + Console::Count(LineKind::Exception), 0)
+        << driver.Console().Text();
+}
+
+TEST_F(CoverShoot, CountsThePhotosOfWhoeverLeavesEarly) {
+    Enter();
+    Tap("Design1");
+    TakePhoto();
+    EXPECT_EQ(Shots(), 1u);
+    Tap("Canvas_UI/Back");
+    EXPECT_EQ(Levels::CurrentName(), "Map");
+    EXPECT_EQ(Shots(), 0u);
+    EXPECT_FLOAT_EQ(Score(), 1 / 3.0f);
+}
