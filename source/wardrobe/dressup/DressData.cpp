@@ -1,12 +1,29 @@
 #include "wardrobe/dressup/DressData.h"
 
 #include <algorithm>
+#include <numeric>
+#include <random>
 
 #include "game/utilities/FNRandom.h"
 #include "wardrobe/characters/FNCharacterDress.h"
 #include "wardrobe/dressup/DressCategories.h"
 
 namespace game {
+namespace {
+
+constexpr std::uint32_t OrderSeed = 20;
+
+// The colours from 1 on in another order.
+std::vector<int> Shuffle(int colors, std::mt19937& generator) {
+    std::vector<int> order(static_cast<std::size_t>(colors));
+    std::iota(order.begin(), order.end(), 1);
+    // By hand: the standard's own shuffle differs from device to device.
+    for (std::size_t place = 0; place < order.size(); ++place)
+        std::swap(order[place], order[place + generator() % (order.size() - place)]);
+    return order;
+}
+
+}  // namespace
 
 using enum DressCategory;
 
@@ -76,6 +93,26 @@ bool DressData::GetIgnoreEnable(const FNDressItemData& item) const {
         return one.scene == item.scene && one.category == item.category &&
                one.itemIndex == item.itemIndex;
     });
+}
+
+DressData::Items DressData::GetSortList(DressType scene, DressCategory category) const {
+    const int colors = DressCategories::GetColorCount(scene, category);
+    std::vector<FNDressItemData> offered;
+    std::vector<std::vector<int>> orders;
+    std::mt19937 generator(OrderSeed);
+    for (int index = 1; index <= GetCount(scene, category); ++index) {
+        const FNDressItemData item(scene, category, index, 1);
+        if (GetIgnoreEnable(item)) continue;
+        offered.push_back(item);
+        orders.push_back(Shuffle(colors, generator));
+    }
+    std::vector<FNDressItemData> list;
+    for (std::size_t pass = 0; pass < static_cast<std::size_t>(colors); ++pass)
+        for (std::size_t i = 0; i < offered.size(); ++i) {
+            list.push_back(offered[i]);
+            list.back().colorIndex = orders[i][pass];
+        }
+    return list;
 }
 
 bool DressData::EnableColor(DressCategory category) {

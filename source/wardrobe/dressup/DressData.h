@@ -25,6 +25,9 @@ public:
     bool GetIgnoreEnable(const FNDressItemData& item) const;
     // Whether its colours are offered.
     static bool EnableColor(DressCategory category);
+    // Each item once in every colour: all items in one of their colours, then all in another one.
+    // The order is the same at every visit.
+    Items GetSortList(DressType scene, DressCategory category) const;
     // What is worn where nothing was chosen.
     static Items GetBasicDressData(DressType type);
     std::vector<DressCategory> GetAcessory(DressType scene) const;

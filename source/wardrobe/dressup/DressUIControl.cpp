@@ -1,8 +1,6 @@
 #include "wardrobe/dressup/DressUIControl.h"
 
 #include <algorithm>
-#include <numeric>
-#include <random>
 
 #include "engine/ioc/Injector.h"
 #include "engine/render/ParticleSystem.h"
@@ -21,17 +19,6 @@ namespace {
 
 constexpr float SlideSeconds = 0.3f;
 constexpr float ScreenHeight = 768;
-constexpr std::uint32_t OrderSeed = 20;
-
-// The colours from 1 on in another order.
-std::vector<int> Shuffle(int colors, std::mt19937& generator) {
-    std::vector<int> order(static_cast<std::size_t>(colors));
-    std::iota(order.begin(), order.end(), 1);
-    // By hand: the standard's own shuffle differs from device to device.
-    for (std::size_t place = 0; place < order.size(); ++place)
-        std::swap(order[place], order[place + generator() % (order.size() - place)]);
-    return order;
-}
 
 }  // namespace
 
@@ -151,7 +138,9 @@ void DressUIControl::LoadItemList() {
     FNGridExtensions::SetInfo(*m_ItemScroll->GridGroup(),
                               DressCategories::GetGridInfo(m_DressCategory));
     m_ButtonList.clear();
-    for (const FNDressItemData& item : GetSortList(m_DressCategory)) CreateItemButton(item);
+    for (const FNDressItemData& item :
+         DressData::Instance().GetSortList(m_CurSceneType, m_DressCategory))
+        CreateItemButton(item);
     m_ItemScroll->InitSize();
     m_ItemScroll->SetGridEnable(true);
     CheckSetselected();
@@ -164,27 +153,6 @@ void DressUIControl::CreateItemButton(const FNDressItemData& item) {
     button->onDressItemClick = Handler<DressItemButton&>(this, &DressUIControl::OnItemClick);
     button->SetSelected(false);
     m_ButtonList.push_back(button);
-}
-
-std::vector<FNDressItemData> DressUIControl::GetSortList(DressCategory category) const {
-    const DressData& catalogue = DressData::Instance();
-    const int colors = DressCategories::GetColorCount(m_CurSceneType, category);
-    std::vector<FNDressItemData> offered;
-    std::vector<std::vector<int>> orders;
-    std::mt19937 generator(OrderSeed);
-    for (int index = 1; index <= catalogue.GetCount(m_CurSceneType, category); ++index) {
-        const FNDressItemData item(m_CurSceneType, category, index, 1);
-        if (catalogue.GetIgnoreEnable(item)) continue;
-        offered.push_back(item);
-        orders.push_back(Shuffle(colors, generator));
-    }
-    std::vector<FNDressItemData> list;
-    for (std::size_t pass = 0; pass < static_cast<std::size_t>(colors); ++pass)
-        for (std::size_t i = 0; i < offered.size(); ++i) {
-            list.push_back(offered[i]);
-            list.back().colorIndex = orders[i][pass];
-        }
-    return list;
 }
 
 void DressUIControl::OnItemClick(DressItemButton& button) {

@@ -30,9 +30,6 @@ public:
     void InitCategory(DressType sceneType);
     // Opens another list, whatever is chosen on the bar.
     void SetCategory(DressCategory category);
-    // Each item once in every colour: all items in one of their colours, then all in another one.
-    // The order is the same at every visit.
-    std::vector<FNDressItemData> GetSortList(DressCategory category) const;
     // The share of the categories that the player has worked on in this visit.
     float GetFinishedScore() const;
     // Shows the player's own gowns anew.

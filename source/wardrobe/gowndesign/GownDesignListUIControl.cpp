@@ -1,8 +1,6 @@
 #include "wardrobe/gowndesign/GownDesignListUIControl.h"
 
 #include <algorithm>
-#include <numeric>
-#include <random>
 
 #include "engine/ioc/Injector.h"
 #include "engine/routine/Routine.h"
@@ -25,7 +23,6 @@ using enum DressCategory;
 constexpr DressType Catalogue = DressType::GownDesign;
 constexpr float SlideSeconds = 0.3f;
 constexpr float ScreenHeight = 768;
-constexpr std::uint32_t OrderSeed = 20;
 constexpr int Fabrics = 3, FabricColors = 4;
 
 Transform& GridOf(const Ref<FNScrollControl>& scroll) {
@@ -170,7 +167,8 @@ Routine GownDesignListUIControl::UpdateList() {
 void GownDesignListUIControl::LoadItemList() {
     m_ButtonList.clear();
     if (m_DressCategory == Corsage) return LoadCorsageList();
-    for (const FNDressItemData& item : GetSortList(m_DressCategory)) {
+    for (const FNDressItemData& item :
+         DressData::Instance().GetSortList(Catalogue, m_DressCategory)) {
         const auto button = GownDesignItemButton::Create(GridOf(curScroll), item);
         if (!button) continue;
         button->onDressItemClick =
@@ -203,27 +201,6 @@ void GownDesignListUIControl::FinishList() {
     curScroll->InitSize();
     curScroll->SetGridEnable(true);
     CheckSetselected();
-}
-
-std::vector<FNDressItemData> GownDesignListUIControl::GetSortList(DressCategory category) {
-    const int items = DressData::Instance().GetCount(Catalogue, category);
-    const auto colors =
-        static_cast<std::size_t>(DressCategories::GetColorCount(Catalogue, category));
-    std::mt19937 generator(OrderSeed);
-    std::vector<std::vector<int>> orders;
-    for (int item = 0; item < items; ++item) {
-        auto& order = orders.emplace_back(colors);
-        std::iota(order.begin(), order.end(), 1);
-        // By hand: the standard's own shuffle differs from device to device.
-        for (std::size_t place = 0; place < colors; ++place)
-            std::swap(order[place], order[place + generator() % (colors - place)]);
-    }
-    std::vector<FNDressItemData> list;
-    for (std::size_t pass = 0; pass < colors; ++pass)
-        for (int item = 1; item <= items; ++item)
-            list.emplace_back(Catalogue, category, item,
-                              orders[static_cast<std::size_t>(item - 1)][pass]);
-    return list;
 }
 
 void GownDesignListUIControl::CheckSetselected() {

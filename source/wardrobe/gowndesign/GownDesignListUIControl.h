@@ -28,9 +28,6 @@ public:
     void OnFirstFrame() override;
     void OnDisable() override;
 
-    // Each item once in every colour: all items in one of their colours, then all in another one.
-    // The order is the same at every visit.
-    static std::vector<FNDressItemData> GetSortList(DressCategory category);
     // What a fabric's colour does to the cloth.
     static Color GetColor(int color);
     // Puts a fabric on a top and a bottom whose models take fabrics.
