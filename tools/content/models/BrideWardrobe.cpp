@@ -157,7 +157,7 @@ const std::vector<Gown>& Gowns() {
 }
 
 Model MakeGown(const Gown& gown) {
-    constexpr float Lift = 0.007f;
+    constexpr float Lift = 0.0105f;
     const Tailor tailor(Bride());
     const float waist = tailor.Waist();
     Mesh dress = tailor.Bodice(gown.neckline, Lift, waist - 0.004f);

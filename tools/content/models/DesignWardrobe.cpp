@@ -64,7 +64,7 @@ const Sleeve Sleeves[] = {Sleeve::Puff,  Sleeve::Long,    Sleeve::Cap,    Sleeve
 constexpr Weave Weaves[] = {Weave::Plain, Weave::Dots, Weave::Flowers};
 const Colour FabricColours[] = {palette::White, palette::PinkPale, palette::Sky, palette::Sun};
 
-constexpr float Lift = 0.007f;
+constexpr float Lift = 0.0105f;
 
 Model MakeTop(const Top& top, Weave weave) {
     const Tailor tailor(Bride());
