@@ -1,3 +1,4 @@
+#include <fcntl.h>
 #include <fmt/format.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -20,6 +21,10 @@ Cost Run(std::vector<std::string> arguments) {
     const auto begin = std::chrono::steady_clock::now();
     const pid_t child = fork();
     if (child == 0) {
+        // What the programs say would lie between the results.
+        const int nowhere = open("/dev/null", O_WRONLY);
+        dup2(nowhere, STDOUT_FILENO);
+        dup2(nowhere, STDERR_FILENO);
         std::vector<char*> texts;
         for (std::string& argument : arguments) texts.push_back(argument.data());
         texts.push_back(nullptr);
@@ -54,6 +59,7 @@ int main() {
     const bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
     if (!hasDisplay) setenv("SDL_VIDEODRIVER", "offscreen", 1);
     const std::string data = std::filesystem::temp_directory_path() / "bench-start";
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
     setenv("XDG_DATA_HOME", data.c_str(), 1);
     setenv("XDG_CACHE_HOME", data.c_str(), 1);
     Cost bare, game, whole;
