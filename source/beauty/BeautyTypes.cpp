@@ -1,5 +1,8 @@
 #include "beauty/BeautyTypes.h"
 
+#include "beauty/makeup/GameMakeupController.h"
+#include "beauty/makeup/MakeupSceneManager.h"
+#include "beauty/makeup/MakeupUIControl.h"
 #include "beauty/paint/FenuMakeupPaintKit.h"
 #include "beauty/paint/FenuMakeupShowerhead.h"
 #include "beauty/spa/SpaCleanserButton.h"
@@ -45,11 +48,21 @@ void AddBeautyTypes() {
     Types::Add<SpaConcealerButton>();
     Types::Add<SpaSteamButton>();
     Types::Add<SpaPerfumeButton>();
+    Types::Add<GameMakeupController>();
+    Types::Add<MakeupSceneManager>();
+    Types::Add<MakeupControl>();
+    Types::Add<MakeupUIControl>();
+    Types::Add<MakeupCategoryButton>();
+    Types::Add<MakeupItemButton>();
+    Types::Add<MakeupUIPaintTool>();
+    Types::Add<MakeupUITip>();
 }
 
 void AddBeautyBindings() {
     ContextBindings::Add(GameBindings::CustomClass, BindPaintKit);
     AddLocal<SpaCategorySignal, SpaNextSignal>(GameBindings::SceneSignal);
+    AddShared<MakeupData, MakeupCategoryChangeSignal, MakeupCategoryItemChangeSignal,
+              MakeupPaintSignal, MakeupPaintEndSignal>(GameBindings::CustomClass);
 }
 
 }  // namespace game

@@ -1,5 +1,6 @@
 #include "app/startup/StartCommand.h"
 
+#include "beauty/makeup/GameMakeupController.h"
 #include "engine/device/Application.h"
 #include "engine/device/Console.h"
 #include "engine/ioc/Context.h"
@@ -34,6 +35,7 @@ void StartCommand::Execute() {
     const auto characters = controller.GetComponentInChildren<FNCharacterManager>();
     BindValue(injections, characters);
     BindValue<IMainCharacter>(injections, characters);
+    BindValue(injections, controller.GetComponentInChildren<GameMakeupController>());
     BindValue(injections, World::FindComponent<BackButtonService>());
 }
 

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/data/FNAnimationData.h"
+
+namespace game {
+
+// How the bride moves at the makeup table: a pose, then once or twice nothing much.
+class MakeupAnimationData : public ISceneAnimationData {
+public:
+    AnimationPtr GetNextAnimData() override;
+    AnimationPtr GetTouchData(CharacterPart) override { return nullptr; }
+    // Holds her still, without poses.
+    void skipPos(bool skip) { _skip_pos = skip; }
+
+private:
+    int random_count = 0;  // stand-by clips until the next pose
+    bool _skip_pos = false;
+};
+
+}  // namespace game

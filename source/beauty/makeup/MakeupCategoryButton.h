@@ -1,0 +1,30 @@
+#pragma once
+
+#include "beauty/makeup/MakeupData.h"
+#include "engine/ui/Image.h"
+#include "game/lists/FNScrollDragButton.h"
+
+namespace game {
+
+// Opens the items of a makeup category.
+class MakeupCategoryButton : public FNScrollDragButton {
+public:
+    void Describe(Fields& fields) override;
+
+    static Ref<MakeupCategoryButton> Create(MakeupCategoryTypeData& category, Transform& parent);
+    void InitInfo(MakeupCategoryTypeData& category);
+    MakeupCategoryTypeData& Data() const { return *m_Data; }
+    void SetSelected(bool selected);
+
+    Handler<MakeupCategoryButton&> onCategoryClick;
+
+protected:
+    void OnButtonClick() override;
+
+private:
+    MakeupCategoryTypeData* m_Data = nullptr;
+    Ref<Image> m_Icon, m_IconSelected, m_Bg;
+    std::shared_ptr<Sprite> m_BgSprite, m_BgSpriteSelected;
+};
+
+}  // namespace game

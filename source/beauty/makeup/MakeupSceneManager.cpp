@@ -1,0 +1,123 @@
+#include "beauty/makeup/MakeupSceneManager.h"
+
+#include "beauty/makeup/MakeupAnimationData.h"
+#include "beauty/makeup/MakeupUIControl.h"
+#include "engine/input/Input.h"
+#include "engine/ioc/Injector.h"
+#include "engine/routine/Routine.h"
+#include "engine/tween/Tween.h"
+#include "game/analytics/FNBehavior.h"
+#include "game/scenes/GameMainController.h"
+#include "game/ui/FNButton.h"
+#include "game/utilities/FNCollider.h"
+#include "wedding/album/CharacterSnapshotControl.h"
+#include "wedding/album/WeddingScoreData.h"
+
+namespace game {
+namespace {
+
+constexpr glm::vec3 SittingAngles(0, -8, 0);
+constexpr float DegreesPerPixel = -0.5f;
+
+}  // namespace
+
+void MakeupSceneManager::Describe(Fields& fields) {
+    FNSceneBase::Describe(fields);
+    fields("m_UICollider", m_UICollider);
+    fields("m_NextSceneButton", m_NextSceneButton);
+    fields("m_MakeupUIPaintTool", m_MakeupUIPaintTool);
+}
+
+void MakeupSceneManager::Inject(Injector& injector) {
+    FNSceneBase::Inject(injector);
+    injector(dragGestureSignal);
+    injector(m_CharacterManager);
+}
+
+void MakeupSceneManager::AddListeners() {
+    FNSceneBase::AddListeners();
+    dragGestureSignal->AddListener(this, &MakeupSceneManager::OnSceneDrag);
+}
+
+void MakeupSceneManager::RemoveListeners() {
+    dragGestureSignal->RemoveListener(this, &MakeupSceneManager::OnSceneDrag);
+    FNSceneBase::RemoveListeners();
+}
+
+void MakeupSceneManager::PlayStart() {
+    FNSceneBase::PlayStart();
+    m_RecordMultiTouchEnabled = Input::IsMultiTouch();
+    Input::SetMultiTouch(false);
+    StartRoutine(InitSceneElements());
+    ShowFinery(false);
+}
+
+Routine MakeupSceneManager::InitSceneElements() {
+    InitCharacter();
+    if (!m_CharacterControl) co_return;
+    const Ref<FNCharacterAnimation> animation = m_CharacterControl->Animation();
+    animation->PlayAnimation(m_GameData->CA_Makeup_face_openeyes);
+    // Her eyes are still closed then, which shows the lids to be painted.
+    co_yield FrameEnd;
+    InitControls();
+    animation->SwitchAnimation();
+}
+
+void MakeupSceneManager::InitCharacter() {
+    m_CharacterControl = m_CharacterManager->MainCharacter;
+    if (!m_CharacterControl) return;
+    const Ref<FNCharacterAnimation> animation = m_CharacterControl->Animation();
+    animation->SetAnimatorController("bride_makeup_animator");
+    animation->SetAutoSwithEnable(true);
+    animation->SetAnimationData(std::make_shared<MakeupAnimationData>());
+    m_CharacterControl->GetTransform().SetAngles(SittingAngles);
+}
+
+void MakeupSceneManager::InitControls() {
+    m_MakeupControl = GetComponentInChildren<MakeupControl>();
+    if (m_MakeupControl) m_MakeupControl->Init();
+    if (const auto lists = GetComponentInChildren<MakeupUIControl>()) lists->InitCategories();
+}
+
+// What would hide her face.
+void MakeupSceneManager::ShowFinery(bool show) {
+    if (!m_CharacterControl) return;
+    m_CharacterControl->Dress()->SetObjectEnable(DressCategory::Veil, show);
+    m_CharacterControl->Dress()->SetObjectEnable(DressCategory::Bouquets, show);
+}
+
+// The start of a drag that the interface takes isn't heard here, but perhaps its last bit.
+void MakeupSceneManager::OnSceneDrag(DragGesture gesture) {
+    if (gesture.phase == GesturePhase::Started) {
+        m_isTurning = !m_UICollider || !FNCollider::IsTouchCollider(GameMainController::UICamera(),
+                                                                    *m_UICollider, gesture.start);
+    } else if (gesture.phase == GesturePhase::Ended) {
+        m_isTurning = false;
+    } else if (m_isTurning && m_CharacterControl &&
+               !Tweens::IsTweening(m_CharacterControl->GetObject())) {
+        m_CharacterControl->GetTransform().Rotate({0, DegreesPerPixel * gesture.delta.x, 0});
+    }
+}
+
+void MakeupSceneManager::OnButtonClick(FNButton& button) {
+    FNSceneBase::OnButtonClick(button);
+    if (button.ButtonID() != GameButtonID::Scene_Next) return;
+    if (m_MakeupControl)
+        WeddingScoreData::Instance().UpdateProgress(GameSceneID::MakeUp,
+                                                    m_MakeupControl->ValidCateogryProgress());
+    FNBehavior::SetSceneState(SceneEnterEventType::From_Done_Click, GameSceneID::CoverShoot);
+    GameMainController::EnterScene(GameSceneID::CoverShoot);
+}
+
+void MakeupSceneManager::PlayEnd() {
+    if (m_NextSceneButton && m_NextSceneButton->IsActive() && m_CharacterControl) {
+        if (m_MakeupUIPaintTool) m_MakeupUIPaintTool->HideTips();
+        m_CharacterControl->GetTransform().SetLocalAngles(glm::vec3(0));
+        CharacterSnapshotControl::ShotMakeupScene();
+    }
+    ShowFinery(true);
+    Input::SetMultiTouch(m_RecordMultiTouchEnabled);
+    FNSceneBase::PlayEnd();
+}
+
+}  // namespace game
