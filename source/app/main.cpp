@@ -12,8 +12,8 @@
 #include <vector>
 
 #include "app/App.h"
+#include "core/logging/EngineLoggerProvider.h"
 #include "engine/device/Application.h"
-#include "engine/device/Console.h"
 #include "engine/device/Window.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Texture.h"
@@ -135,7 +135,7 @@ int Play(const Wishes& wishes) {
     const Engine engine(std::move(options));
     PlayFrames(window, wishes);
     if (Application::ExitCode() != 0) return Application::ExitCode();
-    return Console::Count(LineKind::Critical) > 0 ? 1 : 0;
+    return EngineLoggerProvider::CriticalCount() > 0 ? 1 : 0;
 }
 
 }  // namespace

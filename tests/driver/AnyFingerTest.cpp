@@ -13,13 +13,14 @@ using namespace game;
 
 namespace {
 
-constexpr int Touches = 20000;
+// By four hands, which can play at the same time.
+constexpr int Touches = 20000 / 4;
 constexpr int TouchesInARound = 1000;
 
 // A child's hand: taps, strokes and fingers that lie around, anywhere on the screen.
 class Hand {
 public:
-    explicit Hand(Driver& driver) : m_driver(driver) {}
+    Hand(Driver& driver, unsigned seed) : m_driver(driver), m_random(seed) {}
 
     void Touch() {
         const int finger = Pick(8) == 0 ? 1 : 0;
@@ -41,7 +42,7 @@ private:
     }
 
     Driver& m_driver;
-    std::mt19937 m_random{1225};
+    std::mt19937 m_random;
 };
 
 bool CanTouch() {
@@ -60,12 +61,15 @@ bool FindsHome(Driver& driver) {
     return false;
 }
 
+class AnyFinger : public testing::TestWithParam<unsigned> {};
+INSTANTIATE_TEST_SUITE_P(Hands, AnyFinger, testing::Range(1u, 5u));
+
 }  // namespace
 
-TEST(Game, BearsAnyFinger) {
+TEST_P(AnyFinger, FindsNoWayToBreakTheGame) {
     Driver driver;
     ASSERT_TRUE(driver.Until(CanTouch));
-    Hand hand(driver);
+    Hand hand(driver, GetParam());
     for (int done = 0; done < Touches; done += TouchesInARound) {
         for (int i = 0; i < TouchesInARound; ++i) hand.Touch();
         Input::CancelTouches();

@@ -93,8 +93,9 @@ int main(int count, char** arguments) {
             const bool fresh = manifest[recipe.path] == mark && fs::exists(folder / recipe.path);
             if (named || (wanted.empty() && !fresh))
                 jobs.push_back({std::move(recipe), mark});
-            else if (fresh || !wanted.empty())
-                made[recipe.path] = manifest[recipe.path];
+            else if (fresh || !wanted.empty()) {
+                if (!manifest[recipe.path].empty()) made[recipe.path] = manifest[recipe.path];
+            }
         }
     }
 

@@ -2,11 +2,15 @@
 
 #include <fmt/format.h>
 
+#include <atomic>
+
 #include "engine/device/Console.h"
 #include "engine/routine/Clock.h"
 
 namespace game {
 namespace {
+
+std::atomic<int> criticals = 0;
 
 LogSink To(LineKind kind, std::string_view word) {
     return [kind, word](std::string_view module, std::string_view message) {
@@ -36,7 +40,15 @@ LogSink EngineLoggerProvider::LogError() {
     return To(LineKind::Error, "Error");
 }
 LogSink EngineLoggerProvider::LogCritical() {
-    return To(LineKind::Error, "Critical");
+    return [write = To(LineKind::Error, "Critical")](std::string_view module,
+                                                     std::string_view message) {
+        ++criticals;
+        write(module, message);
+    };
+}
+
+int EngineLoggerProvider::CriticalCount() {
+    return criticals;
 }
 
 }  // namespace game

@@ -14,6 +14,9 @@ public:
     LogSink LogWarning() override;
     LogSink LogError() override;
     LogSink LogCritical() override;
+
+    // The console shows critical lines as errors; this is how many there were in this run.
+    static int CriticalCount();
 };
 
 }  // namespace game

@@ -15,6 +15,8 @@
 
 namespace engine {
 
+class Material;
+
 // What a camera removes before it draws.
 enum class ClearMode { Color, Depth, Nothing };
 
@@ -25,8 +27,6 @@ enum class ClearMode { Color, Depth, Nothing };
 //
 // A rectangle of full size that is shifted off the screen takes the whole picture with it; what
 // comes into view on the other side is drawn too, so that no bare strip is left.
-class Material;
-
 class Camera : public Component {
 public:
     Camera();

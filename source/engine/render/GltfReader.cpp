@@ -101,12 +101,17 @@ public:
     void Read() {
         for (std::size_t i = 0; i < m_file.textures.size(); ++i) AddTexture(m_file.textures[i], i);
         for (const gltf::Material& material : m_file.materials) AddMaterial(material);
+        // For what has none.
+        AddMaterial(gltf::Material());
         for (const gltf::Mesh& mesh : m_file.meshes) AddMesh(mesh);
         AddNodes();
         for (const gltf::Skin& skin : m_file.skins) AddSkin(skin);
         for (const ModelNode& node : m_model.nodes)
             if (node.skin >= static_cast<int>(m_model.skins.size()))
                 Fail("it names a skin that isn't there");
+        // Shares of bones mean nothing without a skin.
+        for (const ModelMesh& mesh : m_model.meshes)
+            if (mesh.mesh->bindPoses.empty()) mesh.mesh->boneShares.clear();
         for (const gltf::Animation& animation : m_file.animations) AddClip(animation);
     }
 
@@ -297,7 +302,7 @@ private:
             }
         }
         target.materials.push_back(primitive.material < 0
-                                       ? nullptr
+                                       ? m_model.materials.back()
                                        : At(m_model.materials, primitive.material, "a material"));
     }
 
@@ -485,6 +490,12 @@ private:
                 continue;
             ReadTrack(sampler, track);
             if (track.times.empty()) continue;
+            const int mesh = m_model.nodes[track.node].mesh;
+            if (track.target == TrackTarget::BlendShapes && mesh >= 0 &&
+                track.values.size() !=
+                    track.times.size() *
+                        m_model.meshes[static_cast<std::size_t>(mesh)].mesh->blendShapes.size())
+                Fail("a track doesn't fit the shapes of its mesh");
             clip.length = std::max(clip.length, track.times.back());
             clip.tracks.push_back(std::move(track));
         }

@@ -12,7 +12,11 @@ class Graphic;
 class Control : public Component, public IPointerDownHandler, public IPointerUpHandler {
 public:
     void Describe(Fields& fields) override;
-    void OnEnable() override { ShowState(); }
+    void OnEnable() override {
+        // Hidden while it was pressed, it never heard of the end.
+        m_isPressed = false;
+        ShowState();
+    }
 
     // Its own setting, and that of all groups above.
     bool IsInteractable() const;
