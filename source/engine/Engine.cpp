@@ -47,7 +47,9 @@ void AddLoaders() {
     };
     for (const char* ending : {".template.json", ".level.json"})
         Resources::AddLoader(typeid(Template), ending, loadTemplate);
+}
 
+void AddTextLoader() {
     const Resources::Loader loadText = [](const std::filesystem::path& file,
                                           const std::string&) -> std::shared_ptr<Resource> {
         auto text = Files::Read(file);
@@ -71,6 +73,8 @@ Engine::Engine(EngineOptions options) {
     InstallAnimation();
     InstallAudio();
     InstallInterface();
+    // Last, so that a name without a type leads to a text only when there is nothing else.
+    AddTextLoader();
     Resources::SetFolders(std::move(options.contentFolders));
 }
 

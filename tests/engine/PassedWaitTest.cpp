@@ -36,7 +36,7 @@ Routine StepByHand(Routine work, std::shared_ptr<int> ended) {
 
 }  // namespace
 
-TEST(Routine, WaitsOnForAnOperationWhoseRoutineHasGone) {
+TEST(Routine, EndsForThoseWhoAwaitItWhenItsOwnerGoes) {
     Engine engine(EngineOptions{});
     auto& host = SceneObject::Create("Host").AddComponent<Host>();
     auto& worker = SceneObject::Create("Worker").AddComponent<Worker>();
@@ -49,7 +49,7 @@ TEST(Routine, WaitsOnForAnOperationWhoseRoutineHasGone) {
     FrameLoop::Step(0.1);
     EXPECT_TRUE(held.HasEnded());
     FrameLoop::Step(0.1);
-    EXPECT_EQ(*ended, 0);
+    EXPECT_EQ(*ended, 1) << "Who awaits it finds it ended; a wait taken by hand goes on.";
 }
 
 TEST(Routine, PassesOverAMissingNestedOne) {

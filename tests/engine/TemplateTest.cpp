@@ -268,6 +268,11 @@ TEST_F(TemplateTest, LevelsFollowOneAnother) {
     EXPECT_EQ(step(), "Extra.create Extra.enable loaded Extra.start Spa.frame Extra.frame ");
     EXPECT_EQ(Levels::CurrentName(), "Spa");
 
+    // Held back by somebody who has gone.
+    Levels::LoadAdditive("Extra")->AllowActivation(false);
+    step();
+    EXPECT_FALSE(Levels::IsLoading());
+
     // What can't be opened leaves everything as it is.
     for (const char* name : {"Torn", "Nowhere"}) {
         const auto load = Levels::Load(name);
@@ -277,4 +282,21 @@ TEST_F(TemplateTest, LevelsFollowOneAnother) {
     EXPECT_TRUE(console->Have("Levels/Torn.level.json is broken")) << console->Text();
     EXPECT_TRUE(console->Have("Levels/Nowhere.level.json is missing"));
     EXPECT_THAT(loaded, testing::ElementsAre("Map1", "Spa2", "Extra0"));
+}
+
+// Whatever the order in the file: a level's first create hook can use all of it.
+TEST_F(TemplateTest, ALevelIsThereWhenItsHooksRun) {
+    struct Finder : Component {
+        void OnCreate() override { last = World::Find("Last"); }
+        Ref<SceneObject> last;
+    };
+    content.Add("Levels/Map.level.json",
+                R"({"objects": [{"name": "First", "components": [{"type": "Finder"}]},
+                                {"name": "Last"}]})");
+    Start();
+    Types::Add<Finder>();
+    Levels::Load("Map");
+    FrameLoop::Step(0.1);
+    ASSERT_TRUE(World::Find("First"));
+    EXPECT_TRUE(World::Find("First")->GetComponent<Finder>()->last);
 }

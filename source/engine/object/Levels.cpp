@@ -87,7 +87,11 @@ void Levels::RunLoads() {
             load->m_level = Resources::Load<Template>(Folder + load->m_name);
             load->m_state = LevelLoad::State::Loaded;
         }
-        if (load->m_level && !load->m_allowed) continue;
+        if (load->m_level && !load->m_allowed) {
+            // Held back by somebody who has gone: only the two lists here know it.
+            if (load.use_count() == 2) std::erase(The().loads, load);
+            continue;
+        }
         if (load->m_level)
             Open(*load);
         else

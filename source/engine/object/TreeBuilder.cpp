@@ -92,11 +92,14 @@ SceneObject& TreeBuilder::Make(const std::string& name, const std::string& tag, 
 }
 
 void TreeBuilder::Activate(const std::vector<SceneObject*>& tops, const Transform* parent) {
-    for (SceneObject* top : tops) {
-        if (top->IsAlive()) World::AdjustActivity(*top);
-        // What is put below a destroyed object goes with it.
-        if (parent && !parent->IsAlive()) top->Destroy();
-    }
+    std::vector<SceneObject*> shown;
+    if (!parent || parent->GetObject().IsActive())
+        std::copy_if(tops.begin(), tops.end(), std::back_inserter(shown),
+                     [](const SceneObject* top) { return top->m_activeSelf; });
+    World::Activate(shown);
+    // What is put below a destroyed object goes with it.
+    if (parent && !parent->IsAlive())
+        for (SceneObject* top : tops) top->Destroy();
 }
 
 std::vector<SceneObject*> TreeBuilder::Build(const Template& source, Transform* parent) {

@@ -83,10 +83,15 @@ void World::EnterSilently(SceneObject& object, Transform* parent) {
 }
 
 void World::Activate(SceneObject& object) {
+    SceneObject* const top = &object;
+    Activate(std::span(&top, 1));
+}
+
+void World::Activate(std::span<SceneObject* const> tops) {
     MarkTreeChanged();
     std::vector<Component*>& scratch = The().scratch;
     const std::size_t begin = scratch.size();
-    // First the whole tree counts as active, then its hooks run: parents first, components in
+    // First everything counts as active, then its hooks run: parents first, components in
     // order.
     const auto gather = [&](auto&& self, SceneObject& each) -> void {
         each.m_active = true;
@@ -94,7 +99,7 @@ void World::Activate(SceneObject& object) {
         for (Transform* child : each.m_transform->m_children)
             if (child->GetObject().m_activeSelf) self(self, child->GetObject());
     };
-    gather(gather, object);
+    for (SceneObject* top : tops) gather(gather, *top);
     const std::size_t end = scratch.size();
     for (std::size_t i = begin; i < end; ++i) {
         // By index, since hooks may activate more. What one of them has hidden waits for the next

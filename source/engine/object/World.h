@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -62,6 +63,8 @@ private:
     static void Enter(SceneObject& object, Transform* parent);
     static void EnterSilently(SceneObject& object, Transform* parent);
     static void Activate(SceneObject& object);
+    // Several at once: each hook finds all of them active.
+    static void Activate(std::span<SceneObject* const> tops);
     static void Deactivate(SceneObject& object);
     static void ActivateComponent(Component& component);
     static void Run(Component& component);

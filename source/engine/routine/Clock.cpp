@@ -57,6 +57,10 @@ void Clock::SetTimeScale(float scale) {
     The().scale = std::max(scale, 0.0f);
 }
 
+double Clock::RealFrameStart() {
+    return The().realTime;
+}
+
 double Clock::RealTime() {
     const State& state = The();
     return state.byHand ? state.realTime : state.realTime + Since(state.frameStart);

@@ -17,6 +17,8 @@ public:
     // Seconds since the program started, running on within the frame unless frames are stepped by
     // hand; and the unscaled length of this frame.
     static double RealTime();
+    // The same for all of a frame: what waits and tweens are measured by.
+    static double RealFrameStart();
     static float RealFrameTime();
     static std::int64_t FrameCount();
 

@@ -194,6 +194,13 @@ void Routines::Forget(std::uint64_t id) {
     }
 }
 
+// What it waits for may belong to a nested routine that has gone with its owner.
+bool Routines::HasLostNested(const RoutineFrame& frame) {
+    for (const RoutineFrame* inner = frame.m_inner.get(); inner; inner = inner->m_inner.get())
+        if (inner->HasEnded()) return true;
+    return false;
+}
+
 void Routines::RunDue() {
     State& state = The();
     std::vector<Waiter> waiting = std::exchange(state.frame, {});
@@ -201,12 +208,13 @@ void Routines::RunDue() {
         const Started* routine = Find(waiter.id);
         if (!routine || routine->turn != waiter.turn) continue;
         const Wait& wait = routine->frame->Current();
-        const bool over = wait.kind != Wait::Kind::Operation || wait.operation->IsDone();
+        const bool over = wait.kind != Wait::Kind::Operation || wait.operation->IsDone() ||
+                          HasLostNested(*routine->frame);
         (over && routine->began < Clock::FrameCount() ? state.due : state.frame).push_back(waiter);
     }
     std::vector<Waiter> tooSoon;
     TakeDue(state.game, Clock::Time(), state.due);
-    TakeDue(state.real, Clock::RealTime(), state.due);
+    TakeDue(state.real, Clock::RealFrameStart(), state.due);
     std::erase_if(state.due, [&](const Waiter& waiter) {
         const Started* routine = Find(waiter.id);
         if (!routine || routine->began < Clock::FrameCount()) return false;

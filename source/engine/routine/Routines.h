@@ -29,6 +29,7 @@ private:
 
     // A routine has ended, wherever and why: whoever waits for it is released.
     static void Forget(std::uint64_t id);
+    static bool HasLostNested(const RoutineFrame& frame);
 };
 
 }  // namespace engine

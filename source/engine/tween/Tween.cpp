@@ -306,8 +306,8 @@ bool Tweens::IsTweening(const SceneObject& object) {
 }
 
 void Tweens::Advance(Tween& tween) {
-    const double elapsed =
-        (tween.m_realTime ? Clock::RealTime() : Clock::Time()) - tween.m_start - tween.m_delay;
+    const double elapsed = (tween.m_realTime ? Clock::RealFrameStart() : Clock::Time()) -
+                           tween.m_start - tween.m_delay;
     if (elapsed + Early < 0) return;
     if (!std::exchange(tween.m_begun, true) && tween.m_begin) tween.m_begin();
     const double turns = tween.m_duration > 0 ? (elapsed + Early) / tween.m_duration : 1e9;
