@@ -1,5 +1,6 @@
 #include <stdexcept>
 
+#include "core/logging/EngineLoggerProvider.h"
 #include "core/tasks/EnumerableAction.h"
 #include "engine/device/Window.h"
 #include "engine/object/Template.h"
@@ -168,6 +169,16 @@ TEST_F(SceneSwitchTest, TheGameGoesOnAfterEveryKindOfLoad) {
             Step(45);
             EXPECT_EQ(events, "out:" + std::string(to) + " loaded:Garden in:Garden ");
         }
+    }
+}
+
+// Then there is nothing to play; later ones leave the player in the scene before.
+TEST_F(SceneSwitchTest, OnlyAFirstSceneThatIsMissingIsCritical) {
+    const int before = EngineLoggerProvider::CriticalCount();
+    for (const char* scene : {"Nowhere", "Shop", "Nowhere"}) {
+        scenes->SwitchScene(scene);
+        Step(60);
+        EXPECT_EQ(EngineLoggerProvider::CriticalCount(), before + 1) << scene;
     }
 }
 

@@ -57,7 +57,15 @@ std::shared_ptr<ISceneLoaderTask> SceneManager::GetLoader(
         *this, sceneName, sceneTransition ? sceneTransition : defaultSceneTransition,
         preloadActions);
     loader->Done().Add(this, [this, sceneName](TaskEnding ending) {
-        if (!IsOk(ending)) return;
+        if (!IsOk(ending)) {
+            // Later ones leave the player in the scene before.
+            if (!m_hasScene)
+                CoreLogger::LogCritical(
+                    LoggerModules::SceneManager,
+                    "the game can't start: its first scene, " + sceneName + ", can't be opened");
+            return;
+        }
+        m_hasScene = true;
         Debug(fmt::format("loaded scene {}", sceneName));
         m_sceneLoaded.Invoke(sceneName);
     });

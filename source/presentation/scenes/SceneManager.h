@@ -76,6 +76,7 @@ private:
     static void Raise(const SceneEvent& event, std::string_view what);
 
     std::map<std::string, std::string> m_mapping;
+    bool m_hasScene = false;
     std::shared_ptr<ISceneLoaderTask> m_pendingLoad;
     std::vector<TaskPtr> m_loadActions;
     SceneEvent m_sceneRequested, m_sceneLoadStarted, m_sceneLoaded, m_transitionOutStarted,
