@@ -35,7 +35,6 @@ protected:
         InjectionBinder& binder = Context::Root()->Injections();
         BindValue<INetworkCheck>(binder, &net);
         BindValue<IShareService>(binder, &share);
-        BindValue<IConsentOptions>(binder, &consent);
         BindValue<GeneralParameterConfigModel>(binder, &parameters);
     }
 
@@ -75,9 +74,10 @@ TEST_F(ModalButtonsTest, SettingsLinkToWhatTheSdkHas) {
     links.TermsOfUse = &terms;
     links.PrivacySettings = &privacy;
     object.SetActive(true);
-    EXPECT_TRUE(terms.IsActive() && !privacy.IsActive());
+    EXPECT_TRUE(terms.IsActive() && privacy.IsActive()) << "The SDK has said nothing yet.";
 
     consent.hasOwnSettings = true;
+    BindValue<IConsentOptions>(Context::Root()->Injections(), &consent);
     ready->Dispatch();
     EXPECT_TRUE(!terms.IsActive() && privacy.IsActive());
     object.Call("OnPrivacySettingsClicked");
@@ -86,6 +86,10 @@ TEST_F(ModalButtonsTest, SettingsLinkToWhatTheSdkHas) {
     consent.hasOwnSettings = false;
     ready->Dispatch();
     EXPECT_TRUE(privacy.IsActive());
+    // A dialog that opens later asks by itself.
+    SceneObject& copy = World::Instantiate(object);
+    EXPECT_TRUE(terms.IsActive() && !privacy.IsActive());
+    copy.Destroy();
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "presentation/buttons/SettingsDialog.h"
 
+#include "engine/ioc/Context.h"
 #include "engine/ioc/Injector.h"
 
 namespace game {
@@ -34,6 +35,9 @@ void SettingsDialog::RemoveListeners() {
 
 void SettingsDialog::OnDravoReady() {
     dravoReadySignal->RemoveListener(this, &SettingsDialog::OnDravoReady);
+    // The SDK may have brought its service only now.
+    if (!consentService)
+        consentService = Context::Root()->Injections().GetInstance<IConsentOptions>();
     UpdateView();
 }
 

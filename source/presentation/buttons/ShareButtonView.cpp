@@ -25,9 +25,9 @@ void ShareButtonView::OnClick() {
         return generalParameterConfigModel->GetString(id, "");
     };
     const bool isApple = Application::Facts().platform == Platform::IOS;
-    shareService->ShareWithImage(text("ShareSubject"), text("ShareBodyText"),
-                                 text(isApple ? "iOSAppStoreUrl" : "GooglePlayAppStoreUrl"),
-                                 text("ShareHeadLine"));
+    const std::string subject = text("ShareSubject"), body = text("ShareBodyText");
+    const std::string store = text(isApple ? "iOSAppStoreUrl" : "GooglePlayAppStoreUrl");
+    shareService->ShareWithImage(subject, body, store, text("ShareHeadLine"));
 }
 
 }  // namespace game
