@@ -5,15 +5,10 @@
 #include "beauty/makeup/MakeupUIPaintTool.h"
 #include "engine/ioc/Injector.h"
 #include "engine/routine/Routine.h"
-#include "game/scenes/GameMainController.h"
-#include "game/utilities/FNAction.h"
-#include "game/utilities/FNPosition.h"
 
 namespace game {
 namespace {
 
-constexpr float ScreenHeight = 768;
-constexpr float SlideSeconds = 0.3f;
 constexpr float SmallCell = 116, BigCell = 150;
 
 }  // namespace
@@ -31,24 +26,7 @@ void MakeupUIControl::Inject(Injector& injector) {
     GameView::Inject(injector);
     injector(categoryChangeSignal);
     injector(categoryItemChangeSignal);
-    injector(m_MainControl);
     injector(m_MakeupData);
-}
-
-void MakeupUIControl::OnDisable() {
-    GameView::OnDisable();
-    UnlockTouch();
-}
-
-void MakeupUIControl::LockTouch() {
-    m_holdsTouch = true;
-    m_MainControl->SetTouchEnable(false);
-}
-
-void MakeupUIControl::UnlockTouch() {
-    if (!std::exchange(m_holdsTouch, false) || !m_MainControl) return;
-    // A scene switch keeps the screen locked until its own end.
-    if (GameMainController::SceneStaus() != SceneStatus::Ready) m_MainControl->SetTouchEnable(true);
 }
 
 void MakeupUIControl::InitCategories() {
@@ -73,27 +51,12 @@ void MakeupUIControl::OnCategoryClick(MakeupCategoryButton& button) {
     StartRoutine(UpdateItemList(&button.Data()));
 }
 
-// The old list drops out of the picture, the new one drops in.
 Routine MakeupUIControl::UpdateItemList(MakeupCategoryTypeData* category) {
-    SceneObject& grid = m_ItemScroll->GridGroup()->GetObject();
-    LockTouch();
-    m_ItemScroll->ScrollRect()->SetEnabled(false);
-    FNAction::MoveLocalY(grid, -ScreenHeight, SlideSeconds, Ease::Linear);
-    co_yield Seconds(SlideSeconds);
-
-    m_ItemScroll->Clear();
-    co_yield FrameEnd;
-    InitCategoryItems(*category);
-    categoryChangeSignal->Dispatch(category);
-    co_yield FrameEnd;
-
-    const auto& place = static_cast<const RectTransform&>(grid.GetTransform());
-    FNPosition::SetLocal_Y(grid.GetTransform(), place.GetSize().y);
-    FNAction::MoveLocalY(grid, 0, SlideSeconds, Ease::Linear);
-    co_yield Seconds(SlideSeconds);
-
-    m_ItemScroll->ScrollRect()->SetEnabled(true);
-    UnlockTouch();
+    Routine change = m_ItemScroll->Exchange(Handler<>(this, [this, category] {
+        InitCategoryItems(*category);
+        categoryChangeSignal->Dispatch(category);
+    }));
+    co_yield change;
 }
 
 void MakeupUIControl::InitCategoryItems(MakeupCategoryTypeData& category) {

@@ -8,7 +8,6 @@
 
 namespace game {
 
-class GameMainController;
 class MakeupUIPaintTool;
 
 // The panel of the makeup table: the categories, and the items of the open one.
@@ -16,7 +15,6 @@ class MakeupUIControl : public GameView {
 public:
     void Describe(Fields& fields) override;
     void Inject(Injector& injector) override;
-    void OnDisable() override;
 
     // Fills the list of categories and opens the first.
     void InitCategories();
@@ -27,12 +25,9 @@ private:
     void InitCategoryItems(MakeupCategoryTypeData& category);
     // None takes the choice back.
     void OnItemClick(MakeupItemButton* button);
-    void LockTouch();
-    void UnlockTouch();
 
     Ref<MakeupCategoryChangeSignal> categoryChangeSignal;
     Ref<MakeupCategoryItemChangeSignal> categoryItemChangeSignal;
-    Ref<GameMainController> m_MainControl;
     Ref<MakeupData> m_MakeupData;
     Ref<FNScrollControl> m_CategoryScroll, m_ItemScroll;
     Ref<MakeupUIPaintTool> m_PaintTool;
@@ -40,7 +35,6 @@ private:
 
     Ref<MakeupCategoryButton> m_SelectedCategoryButton;
     Ref<MakeupItemButton> m_SelectedItemButton, m_CategoryDefaultItemButton;
-    bool m_holdsTouch = false;
 };
 
 }  // namespace game

@@ -8,13 +8,18 @@
 
 #include "core/utilities/TransformExtensions.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/routine/Routine.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/RectMask.h"
 #include "game/lists/FNScrollDragButton.h"
+#include "game/scenes/TouchLock.h"
+#include "game/utilities/FNAction.h"
+#include "game/utilities/FNPosition.h"
 
 namespace game {
 namespace {
+
+constexpr float DropSeconds = 0.3f;
+constexpr float ScreenHeight = 768;
 
 RectTransform& RectOf(const Component& component) {
     return dynamic_cast<RectTransform&>(component.GetTransform());
@@ -175,6 +180,25 @@ void FNScrollControl::Clear() {
 
 void FNScrollControl::StopMove() {
     m_ScrollRect->StopMovement();
+}
+
+Routine FNScrollControl::Exchange(Handler<> fill) {
+    const TouchLock lock;
+    SceneObject& grid = m_GridGroup->GetObject();
+    m_ScrollRect->SetEnabled(false);
+    FNAction::Stop(grid);
+    FNAction::MoveLocalY(grid, -ScreenHeight, DropSeconds, Ease::Linear);
+    co_yield Seconds(DropSeconds);
+
+    Clear();
+    co_yield FrameEnd;
+    fill();
+    co_yield FrameEnd;
+
+    FNPosition::SetLocal_Y(grid.GetTransform(), RectOf(*m_GridGroup).GetSize().y);
+    FNAction::MoveLocalY(grid, 0, DropSeconds, Ease::Linear);
+    co_yield Seconds(DropSeconds);
+    m_ScrollRect->SetEnabled(true);
 }
 
 }  // namespace game

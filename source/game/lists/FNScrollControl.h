@@ -1,7 +1,9 @@
 #pragma once
 
 #include "core/Namespace.h"
+#include "engine/object/Handler.h"
 #include "engine/physics/Collider.h"
+#include "engine/routine/Routine.h"
 #include "engine/ui/GridLayout.h"
 #include "engine/ui/ScrollView.h"
 #include "game/lists/DragMoveType.h"
@@ -46,6 +48,9 @@ public:
     // Takes all entries away, also the one that is being dragged.
     void Clear();
     void StopMove();
+    // For routines that show another list in the same place: the entries drop out of the picture,
+    // fill brings the new ones, and these drop in. The screen can't be touched meanwhile.
+    Routine Exchange(Handler<> fill);
 
     static constexpr float MoveSeconds = 0.2f;
 

@@ -6,21 +6,12 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/routine/Routine.h"
 #include "game/audio/FNSound.h"
-#include "game/scenes/GameMainController.h"
-#include "game/utilities/FNAction.h"
 #include "game/utilities/FNLoad.h"
-#include "game/utilities/FNPosition.h"
 #include "wardrobe/dressup/DressData.h"
 #include "wardrobe/gowndesign/GownDesignData.h"
 #include "wedding/album/WeddingBookPopup.h"
 
 namespace game {
-namespace {
-
-constexpr float SlideSeconds = 0.3f;
-constexpr float ScreenHeight = 768;
-
-}  // namespace
 
 void DressUIControl::Describe(Fields& fields) {
     GameView::Describe(fields);
@@ -30,7 +21,6 @@ void DressUIControl::Describe(Fields& fields) {
 
 void DressUIControl::Inject(Injector& injector) {
     GameView::Inject(injector);
-    injector(m_MainControl);
     injector(m_CharacterManager);
     injector(m_GameDress);
     injector(m_ColorInitSingal);
@@ -56,22 +46,6 @@ void DressUIControl::OnDressChange(DressCategory category) {
     if (category != DressCategory::Dress) return;
     GownDesignData::Instance().curDress = {};
     if (m_SelectedPlayerButton) m_SelectedPlayerButton->SetUnSelected();
-}
-
-void DressUIControl::OnDisable() {
-    GameView::OnDisable();
-    UnlockTouch();
-}
-
-void DressUIControl::LockTouch() {
-    m_holdsTouch = true;
-    m_MainControl->SetTouchEnable(false);
-}
-
-void DressUIControl::UnlockTouch() {
-    if (!std::exchange(m_holdsTouch, false) || !m_MainControl) return;
-    // A scene switch keeps the screen locked until its own end.
-    if (GameMainController::SceneStaus() != SceneStatus::Ready) m_MainControl->SetTouchEnable(true);
 }
 
 void DressUIControl::InitCategory(DressType sceneType) {
@@ -107,30 +81,14 @@ void DressUIControl::SetCategory(DressCategory category) {
     m_update = StartRoutine(UpdateList());
 }
 
-// The old list drops out of the picture, the new one drops in.
 Routine DressUIControl::UpdateList() {
-    SceneObject& grid = m_ItemScroll->GridGroup()->GetObject();
-    LockTouch();
-    m_ItemScroll->ScrollRect()->SetEnabled(false);
-    FNAction::Stop(grid);
-    FNAction::MoveLocalY(grid, -ScreenHeight, SlideSeconds, Ease::Linear);
-    co_yield Seconds(SlideSeconds);
-
-    m_ItemScroll->Clear();
-    co_yield FrameEnd;
-    if (m_DressCategory == DressCategory::PlayerDesign)
-        LoadPlayerItemList();
-    else
-        LoadItemList();
-    co_yield FrameEnd;
-
-    const auto& place = static_cast<const RectTransform&>(grid.GetTransform());
-    FNPosition::SetLocal_Y(grid.GetTransform(), place.GetSize().y);
-    FNAction::MoveLocalY(grid, 0, SlideSeconds, Ease::Linear);
-    co_yield Seconds(SlideSeconds);
-
-    m_ItemScroll->ScrollRect()->SetEnabled(true);
-    UnlockTouch();
+    Routine change = m_ItemScroll->Exchange(Handler<>(this, [this] {
+        if (m_DressCategory == DressCategory::PlayerDesign)
+            LoadPlayerItemList();
+        else
+            LoadItemList();
+    }));
+    co_yield change;
     dressCategoryClick->Dispatch(m_DressCategory);
 }
 

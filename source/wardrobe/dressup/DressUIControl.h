@@ -15,15 +15,12 @@
 
 namespace game {
 
-class GameMainController;
-
 // The panel of the dressing scenes: a bar of categories, and the list of what there is to wear in
 // the chosen one. A tap puts an item on or takes it off, and the outfit is kept at once.
 class DressUIControl : public GameView {
 public:
     void Describe(Fields& fields) override;
     void Inject(Injector& injector) override;
-    void OnDisable() override;
 
     void SetCharacter(Ref<FNCharacterControl> character) { m_CharacterControl = character; }
     // Fills the bar and opens the first list.
@@ -65,15 +62,11 @@ private:
     void MarkGown(DressPlayerItemButton& button);
     void WearGown(const GownDesignDressData& gown);
 
-    void LockTouch();
-    void UnlockTouch();
-
     DressCategory m_DressCategory = DressCategory::None;
     Ref<DressCategoryButton> m_SelectedCategory;
     // What has brought its stars already.
     std::vector<FNDressItemData> m_DressHistory;
     Ref<FNScrollControl> m_CategoryScroll, m_ItemScroll;
-    Ref<GameMainController> m_MainControl;
     Ref<FNCharacterManager> m_CharacterManager;
     Ref<GameData> m_GameDress;
     Ref<DressColorInitSignal> m_ColorInitSingal;
@@ -88,7 +81,6 @@ private:
     Ref<FNCharacterControl> m_CharacterControl;
     FinishedParts<DressCategory> m_ProcessData;
     RoutineHandle m_update;
-    bool m_holdsTouch = false;
 };
 
 }  // namespace game

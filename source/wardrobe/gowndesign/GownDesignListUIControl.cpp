@@ -7,9 +7,6 @@
 #include "game/analytics/FNBehavior.h"
 #include "game/analytics/FNFlurry.h"
 #include "game/audio/FNSound.h"
-#include "game/scenes/GameMainController.h"
-#include "game/utilities/FNAction.h"
-#include "game/utilities/FNPosition.h"
 #include "game/utilities/FNRandom.h"
 #include "wardrobe/dressup/DressCategories.h"
 #include "wardrobe/dressup/DressData.h"
@@ -21,8 +18,6 @@ namespace {
 using enum DressCategory;
 
 constexpr DressType Catalogue = DressType::GownDesign;
-constexpr float SlideSeconds = 0.3f;
-constexpr float ScreenHeight = 768;
 constexpr int Fabrics = 3, FabricColors = 4;
 
 Transform& GridOf(const Ref<FNScrollControl>& scroll) {
@@ -40,7 +35,6 @@ void GownDesignListUIControl::Describe(Fields& fields) {
 
 void GownDesignListUIControl::Inject(Injector& injector) {
     GameView::Inject(injector);
-    injector(m_MainControl);
     injector(m_CharacterManager);
     injector(m_GameData);
     injector(m_ColorInitSignal);
@@ -74,22 +68,6 @@ void GownDesignListUIControl::OnFirstFrame() {
         if (category == Top) OnCategoryClick(*tab);
         m_CategoryBtnList.push_back(tab);
     }
-}
-
-void GownDesignListUIControl::OnDisable() {
-    GameView::OnDisable();
-    UnlockTouch();
-}
-
-void GownDesignListUIControl::LockTouch() {
-    m_HoldsTouch = true;
-    m_MainControl->SetTouchEnable(false);
-}
-
-void GownDesignListUIControl::UnlockTouch() {
-    if (!std::exchange(m_HoldsTouch, false) || !m_MainControl) return;
-    // A scene switch keeps the screen locked until its own end.
-    if (GameMainController::SceneStaus() != SceneStatus::Ready) m_MainControl->SetTouchEnable(true);
 }
 
 Ref<FNCharacterDress> GownDesignListUIControl::Dress() const {
@@ -135,33 +113,17 @@ void GownDesignListUIControl::Refresh() {
     m_Update = StartRoutine(UpdateList());
 }
 
-// The old list drops out of the picture, the new one drops in.
 Routine GownDesignListUIControl::UpdateList() {
-    LockTouch();
     const bool isSingle = m_DressCategory == Belt || m_DressCategory == Corsage ||
                           curStep == GownDesignStepType::Fabric;
     curScroll = isSingle ? m_EmbroideryScroll : m_ItemScroll;
-    SceneObject& grid = curScroll->GridGroup()->GetObject();
-    curScroll->ScrollRect()->SetEnabled(false);
-    FNAction::Stop(grid);
-    FNAction::MoveLocalY(grid, -ScreenHeight, SlideSeconds, Ease::Linear);
-    co_yield Seconds(SlideSeconds);
-
-    curScroll->Clear();
-    co_yield FrameEnd;
-    if (curStep == GownDesignStepType::Fabric)
-        InitFabric();
-    else
-        LoadItemList();
-    co_yield FrameEnd;
-
-    const auto& place = static_cast<const RectTransform&>(grid.GetTransform());
-    FNPosition::SetLocal_Y(grid.GetTransform(), place.GetSize().y);
-    FNAction::MoveLocalY(grid, 0, SlideSeconds, Ease::Linear);
-    co_yield Seconds(SlideSeconds);
-
-    curScroll->ScrollRect()->SetEnabled(true);
-    UnlockTouch();
+    Routine change = curScroll->Exchange(Handler<>(this, [this] {
+        if (curStep == GownDesignStepType::Fabric)
+            InitFabric();
+        else
+            LoadItemList();
+    }));
+    co_yield change;
 }
 
 void GownDesignListUIControl::LoadItemList() {

@@ -18,15 +18,12 @@
 
 namespace game {
 
-class GameMainController;
-
 // The studio's lists. What is tapped in them is on the bride at once.
 class GownDesignListUIControl : public GameView {
 public:
     void Describe(Fields& fields) override;
     void Inject(Injector& injector) override;
     void OnFirstFrame() override;
-    void OnDisable() override;
 
     // What a fabric's colour does to the cloth.
     static Color GetColor(int color);
@@ -62,15 +59,12 @@ private:
     void PlayStar(const FNDressItemData& item);
     void RandomAnim();
     void CountWorn(const char* firstFlow, const char* later);
-    void LockTouch();
-    void UnlockTouch();
     Ref<FNCharacterDress> Dress() const;
 
     Ref<FNScrollControl> m_CategoryScroll, m_ItemScroll;
     // The single list: fabrics, corsages and belts.
     Ref<FNScrollControl> m_EmbroideryScroll;
 
-    Ref<GameMainController> m_MainControl;
     Ref<FNCharacterManager> m_CharacterManager;
     Ref<GameData> m_GameData;
     Ref<DressColorInitSignal> m_ColorInitSignal;
@@ -87,7 +81,6 @@ private:
     GownDesignStepType curStep = GownDesignStepType::None;
     Ref<FNScrollControl> curScroll;
     RoutineHandle m_Update;
-    bool m_HoldsTouch = false;
 
     // Of this visit.
     std::vector<FNDressItemData> m_DressHistory;

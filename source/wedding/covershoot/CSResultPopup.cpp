@@ -6,12 +6,12 @@
 #include "game/analytics/FNBehavior.h"
 #include "game/audio/FNSound.h"
 #include "game/scenes/GameMainController.h"
+#include "game/scenes/TouchLock.h"
 #include "game/texts/GameLocalization.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNLoad.h"
 #include "wedding/album/CharacterSnapshotControl.h"
 #include "wedding/covershoot/GameCoverShootSceneManager.h"
-#include "wedding/covershoot/TouchLock.h"
 
 namespace game {
 namespace {

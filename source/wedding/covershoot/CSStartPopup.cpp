@@ -7,9 +7,9 @@
 #include "engine/routine/Routine.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/scenes/GameMainController.h"
+#include "game/scenes/TouchLock.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNTool.h"
-#include "wedding/covershoot/TouchLock.h"
 
 namespace game {
 namespace {

@@ -6,6 +6,7 @@
 #include "engine/resource/Files.h"
 #include "engine/routine/Routine.h"
 #include "game/scenes/GameMainController.h"
+#include "game/scenes/TouchLock.h"
 #include "game/ui/FNButton.h"
 #include "game/utilities/FNAction.h"
 #include "wedding/album/CharacterSnapshotControl.h"
@@ -14,7 +15,6 @@
 #include "wedding/covershoot/CSCameraControl.h"
 #include "wedding/covershoot/CSTalkControl.h"
 #include "wedding/covershoot/CoverShootPhotoView.h"
-#include "wedding/covershoot/TouchLock.h"
 
 namespace game {
 namespace {
