@@ -11,8 +11,16 @@ using namespace game;
 
 namespace {
 
+const FNCharacterControl& BrideHerself() {
+    return *World::FindComponent<FNCharacterManager>()->MainCharacter;
+}
+
 const FNCharacterBody& Bride() {
-    return *World::FindComponent<FNCharacterManager>()->MainCharacter->Dress()->body;
+    return *BrideHerself().Dress()->body;
+}
+
+float Turn() {
+    return BrideHerself().GetTransform().GetAngles().y;
 }
 
 }  // namespace
@@ -31,6 +39,16 @@ TEST(FaceMorph, KeepsTheFaceThatWasChosen) {
     const Ref<SkinnedMeshRenderer> head = Bride().HeadRenderer;
     EXPECT_EQ(head->GetBlendShapeWeight(11), 100);
     EXPECT_EQ(head->GetBlendShapeWeight(9), 0);
+
+    // She turns with a finger that comes down on her, and back for the next choice.
+    const float resting = Turn();
+    Player::Drag(glm::vec2(60, 300), glm::vec2(400, 300));
+    EXPECT_EQ(Turn(), resting);
+    Player::Drag(glm::vec2(300, 300), glm::vec2(400, 300));
+    EXPECT_GT(std::abs(Turn() - resting), 10);
+    Player::Tap("Category_skin");
+    Player::Wait(0.5f);
+    EXPECT_NEAR(Turn(), resting, 0.1f);
 
     driver.Restart();
     ASSERT_TRUE(driver.Arrives("CoverPage"));

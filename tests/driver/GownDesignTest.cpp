@@ -42,6 +42,12 @@ protected:
     static Ref<FNCharacterDress> Dress() {
         return World::FindComponent<FNCharacterManager>()->MainCharacter->Dress();
     }
+    // The cloth of her top: which fabric, and its tint.
+    static std::pair<float, Color> Cloth() {
+        const Ref<SceneObject> top = Dress()->GetDressObject(Top);
+        const auto material = top->GetComponentInChildren<SkinnedMeshRenderer>()->GetMaterial();
+        return {material->GetFloat("Input_Selection"), material->GetColor()};
+    }
     static bool CanGoOn() { return World::FindComponent<GownDesignSceneManage>()->canClick; }
     // Past the measures, to the shape of the gown.
     bool SkipsMeasures() {
@@ -111,7 +117,8 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     ChooseShape();
     Player::Wait(0.5f);
     Tap("Next");
-    Choose(Single, 0);
+    Choose(Single, 2);
+    const auto cloth = Cloth();
     for (int steps = 0; steps < 3; ++steps) Tap("Next");
     ASSERT_TRUE(driver.Arrives("Dress_Bride"));
     EXPECT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::GownDesign), 1);
@@ -125,6 +132,7 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     Tap("DressPanel/Categories/Grid/PlayerDesign");
     Choose(Wardrobe, 1);
     EXPECT_EQ(Dress()->GetDressItem(Top).itemIndex, 5);
+    EXPECT_EQ(Cloth(), cloth);
     EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress), FNDressItemData());
     // The colours of the other dress are still there: a look at it, and back.
     Player::Tap("DressPanel/Colors/Bar/Swatches/Color2");

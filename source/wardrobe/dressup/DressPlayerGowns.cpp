@@ -102,6 +102,7 @@ void DressUIControl::WearGown(const GownDesignDressData& gown) {
         return object ? object->GetComponentInChildren<SkinnedMeshRenderer>() : nullptr;
     };
     const auto top = meshOf(Top), bottom = meshOf(Bottom);
+    // Tinted as in the studio: a gown comes back in the colour that it was given there.
     if (top && bottom)
         GownDesignListUIControl::Dye(top->GetMaterial(), bottom->GetMaterials(), gown.texID,
                                      gown.colorID);

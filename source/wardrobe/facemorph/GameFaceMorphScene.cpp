@@ -134,10 +134,11 @@ void GameFaceMorphScene::OnDrag(DragGesture gesture) {
         const Ref<Camera> camera = GameMainController::UICamera();
         m_isTurning = camera && TurningArea.Contains(glm::vec2(
                                     camera->ScreenToViewport(glm::vec3(gesture.position, 0))));
-    }
-    if (gesture.phase == GesturePhase::Ended) m_isTurning = false;
-    if (m_isTurning)
+    } else if (gesture.phase == GesturePhase::Ended) {
+        m_isTurning = false;
+    } else if (m_isTurning) {
         Bride()->GetTransform().Rotate({0, DegreesPerPixel * gesture.delta.x, 0}, false);
+    }
 }
 
 }  // namespace game

@@ -62,7 +62,25 @@ const Sleeve Sleeves[] = {Sleeve::Puff,  Sleeve::Long,    Sleeve::Cap,    Sleeve
 
 // The three fabrics, each in four colours; the first of them is what parts are cut from.
 constexpr Weave Weaves[] = {Weave::Plain, Weave::Dots, Weave::Flowers};
-const Colour FabricColours[] = {palette::White, palette::PinkPale, palette::Sky, palette::Sun};
+// A fabric's colour, and the rather dark one with which the game tints it.
+struct FabricColour {
+    Colour colour, tint;
+};
+const FabricColour FabricColours[] = {{palette::White, Hex(0x969696)},
+                                      {palette::Pink.Mix(palette::PinkPale, 0.6f), Hex(0xC978CC)},
+                                      {palette::Sky, Hex(0x637DAB)},
+                                      {palette::Sun, Hex(0x8E8D00)}};
+// What the fabrics' material does to the tint, and the glow that it adds to make pastels.
+constexpr float Exposure = 1.14f, Glow = 0.33f;
+
+// The colour that the cloth itself must have to look right below its tint.
+Colour Untinted(const FabricColour& fabric) {
+    const auto share = [](float wanted, float tint) {
+        return tint > 0 ? glm::clamp((wanted - Glow) / (tint * Exposure), 0.0f, 1.0f) : 1;
+    };
+    return {share(fabric.colour.r, fabric.tint.r), share(fabric.colour.g, fabric.tint.g),
+            share(fabric.colour.b, fabric.tint.b)};
+}
 
 constexpr float Lift = 0.0105f;
 
@@ -168,7 +186,7 @@ void AddFabrics(Recipes& recipes) {
                      Picture fabric = *Fabric(Weaves[weave], true);
                      for (int y = 0; y < fabric.Height(); ++y)
                          for (int x = 0; x < fabric.Width(); ++x)
-                             fabric.At(x, y) *= Rgba(FabricColours[colour]);
+                             fabric.At(x, y) *= Rgba(Untinted(FabricColours[colour]));
                      Material material;
                      material.name = name(weave, colour);
                      material.texture = std::make_shared<Picture>(std::move(fabric));
@@ -187,10 +205,9 @@ void AddFabrics(Recipes& recipes) {
     for (int weave = 0; weave < 3; ++weave)
         for (int colour = 0; colour < 4; ++colour)
             textures.push_back(swatches + "#" + name(weave, colour));
-    // The game tints the fabric with rather dark colours; the glow makes pastels of them.
     const Json cloth = {{"color", "#969696"},
-                        {"_Exposure", 1.14},
-                        {"_EmissionColor", {0.33, 0.33, 0.33, 1}},
+                        {"_Exposure", Exposure},
+                        {"_EmissionColor", {Glow, Glow, Glow, 1}},
                         {"input", {{"name", "Input_Selection"}, {"textures", textures}}}};
     for (const char* part : {"top", "bottom"}) {
         for (int i = 1; i <= 12; ++i) {

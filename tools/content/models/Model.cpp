@@ -100,24 +100,27 @@ private:
         std::vector<glm::vec3> places, normals;
         std::vector<glm::vec2> uvs, details;
         std::vector<std::uint8_t> colours, bones, shares;
-        bool detailed = false, inked = false;
+        const auto byte = [](float share) {
+            return static_cast<std::uint8_t>(std::lround(glm::clamp(share, 0.0f, 1.0f) * 255));
+        };
+        const Colour& tint = piece.material.tint;
+        bool detailed = false, coloured = tint.r < 1 || tint.g < 1 || tint.b < 1;
         for (const Vertex& vertex : vertices) {
             places.push_back(vertex.position);
             normals.push_back(vertex.normal);
             uvs.push_back(vertex.uv);
             details.push_back(vertex.detail);
             detailed = detailed || vertex.detail != glm::vec2(0);
-            inked = inked || vertex.ink != 1;
-            const auto ink =
-                static_cast<std::uint8_t>(std::lround(glm::clamp(vertex.ink, 0.0f, 1.0f) * 255));
-            colours.insert(colours.end(), {255, 255, 255, ink});
+            coloured = coloured || vertex.ink != 1;
+            colours.insert(colours.end(),
+                           {byte(tint.r), byte(tint.g), byte(tint.b), byte(vertex.ink)});
             if (!joints.empty()) AddShares(vertex.weights, joints, bones, shares);
         }
         Json attributes = {{"POSITION", m_File.AddPlaces(places)},
                            {"NORMAL", m_File.AddDirections(normals)},
                            {"TEXCOORD_0", m_File.AddValues(uvs)}};
         if (detailed) attributes["TEXCOORD_1"] = m_File.AddValues(details);
-        if (inked) attributes["COLOR_0"] = m_File.AddFours(colours, true);
+        if (coloured) attributes["COLOR_0"] = m_File.AddFours(colours, true);
         if (!joints.empty()) {
             attributes["JOINTS_0"] = m_File.AddFours(bones, false);
             attributes["WEIGHTS_0"] = m_File.AddFours(shares, true);

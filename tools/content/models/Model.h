@@ -29,6 +29,8 @@ struct Material {
     std::string shader = "Toon";
     float exposure = 1;         // what the colour is multiplied with
     Colour dye = {1, 1, 1, 0};  // takes the place of the texture's own hue
+    // Over the texture and over whatever the game paints there.
+    Colour tint = Hex(0xFFFFFF);
 
     Colour Shade() const;
 };

@@ -30,13 +30,15 @@ Model Skeleton(Person person) {
 
 Model BrideBody() {
     Model model = Naked(Figure::Of(Person::Bride), {}, {}, true);
-    // The game sets her skin to one of six greyish tones; this is the one she has at first, with
-    // the exposure that makes it her colour.
+    // The game sets her skin to one of six greyish tones, of which this is the one she has at
+    // first. The lightest is a plain grey, so that the rose of light skin has to lie below them
+    // all.
     constexpr Colour Tone = Colour::Hex(0xA39289);
+    constexpr Colour Rose = Colour::Hex(0xFFEDE2);
     for (Part& part : model.parts) {
         Material& material = part.pieces.front().material;
         if (part.name != "Body" && part.name != "Head") continue;
-        material.exposure = 1 / Tone.r;
+        material.tint = Rose;
         material.shade = Tone.Mix(palette::SkinShadow, 0.28f);
         material.colour = Tone;
         material.shader = part.name == "Head" ? "CUSTOM/Surface/Rim Wrapped Light Detail (3 Layer)"
