@@ -157,10 +157,7 @@ TEST(Spa, TreatsTheFaceInEightSteps) {
     ASSERT_TRUE(spa.Finishes(6));
 
     ASSERT_TRUE(spa.HasTool("Concealer"));
-    // Two of the spots are so close to others that they are reached only from outside.
-    std::vector<glm::vec2> spots = data.m_ConcealerData.PosData();
-    spots.insert(spots.end(), {{0.285f, 0.56f}, {0.67f, 0.61f}});
-    spa.Rub("Concealer", spots);
+    spa.Rub("Concealer", data.m_ConcealerData.PosData());
     ASSERT_TRUE(spa.Finishes(7));
 
     ASSERT_TRUE(spa.HasTool("Bottle"));
@@ -192,4 +189,32 @@ TEST(Spa, EntersTheStepThatWasChosenLast) {
     Player::Tap("Back");
     EXPECT_TRUE(driver.Until([] { return Levels::CurrentName() == "Map"; }));
     EXPECT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::Spa), 0);
+}
+
+TEST(Spa, PointsOutAnOpenStepAfterThePerfume) {
+    Driver driver;
+    Beautician spa(driver);
+    ASSERT_TRUE(spa.HasTool("Cleanser"));
+    const auto steps = World::FindComponents<SpaCategoryButton>();
+    Player::Drag(steps[4]->GetObject(), steps[1]->GetObject());
+    Player::Wait(1);
+    Player::Tap(steps[7]->GetObject());
+    ASSERT_TRUE(spa.HasTool("Bottle"));
+    Player::PutDown("Bottle");
+    Player::MoveTo(glm::vec2(500, 450));
+    ASSERT_TRUE(spa.Finishes(1));
+    Player::Wait(0.5f);
+    // It is still in the hand.
+    const Transform& bottle = Driver::Find("Bottle").GetTransform();
+    const float x = bottle.GetPosition().x;
+    Player::MoveTo(glm::vec2(600, 450));
+    EXPECT_GT(bottle.GetPosition().x, x + 1);
+    Player::Lift();
+
+    EXPECT_TRUE(
+        driver.Until([&] { return steps[0]->GetTransform().GetLocalScale().x > 1.05f; }, 3));
+    Player::Wait(1);
+    Player::Tap(steps[0]->GetObject());
+    EXPECT_TRUE(spa.HasTool("Cleanser"));
+    EXPECT_EQ(steps[0]->GetTransform().GetLocalScale(), glm::vec3(1));
 }

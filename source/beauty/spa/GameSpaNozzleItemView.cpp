@@ -83,8 +83,8 @@ Routine GameSpaNozzleItemView::MoveTo(glm::vec3 position, Handler<> end) {
     end();
 }
 
-bool GameSpaNozzleItemView::IsTouch() const {
-    return FNCollider::IsTouchCollider(mainCamera, *m_Collider);
+bool GameSpaNozzleItemView::IsTouch(const glm::vec2& screenPoint) const {
+    return FNCollider::IsTouchCollider(mainCamera, *m_Collider, screenPoint);
 }
 
 void GameSpaNozzleItemView::DragStart() {

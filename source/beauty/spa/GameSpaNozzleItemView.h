@@ -24,8 +24,8 @@ public:
     void Show();
     void Hide(Handler<> end);
 
-    // Under the finger.
-    bool IsTouch() const;
+    // Whether that point of the screen is on it.
+    bool IsTouch(const glm::vec2& screenPoint) const;
     void DragStart();
     void OnDrag(const glm::vec2& screenPoint);
     void DragEnd();

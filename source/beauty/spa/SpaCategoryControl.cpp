@@ -59,14 +59,16 @@ void SpaCategoryControl::OnCategoryClick(SpaCategoryButton& button) {
     if (m_SelectedButton) m_SelectedButton->SetUnSeclected();
     button.SetSelected();
     m_SelectedButton = &button;
-    Enter(button.Category());
+    // A tool that was taken up meanwhile leaves with its stand.
+    Enter(button.Category(), Handler<>([] { FNDragButton::Clear(); }));
 }
 
-void SpaCategoryControl::Enter(SpaCategory category) {
-    m_NozzleView->Hide(Handler<>(this, [this, category, turn = ++m_turn] {
+void SpaCategoryControl::Enter(SpaCategory category, Handler<> then) {
+    PointOut(nullptr);
+    m_NozzleView->Hide(Handler<>(this, [this, category, then, turn = ++m_turn] {
         if (turn != m_turn) return;
         SetCategory(category);
-        FNDragButton::Clear();
+        then();
     }));
 }
 
@@ -109,7 +111,28 @@ void SpaCategoryControl::PrepareFace(SpaCategory category) {
 void SpaCategoryControl::SetNext(SpaCategory category) {
     SetFinished(category);
     if (!m_Finished) m_PlantControl->Hide();
-    Enter(SpaCategoryExtensions::GetNext(category));
+    const SpaCategory next = SpaCategoryExtensions::GetNext(category);
+    // Nothing follows the last step by itself, and its stand stays down.
+    Enter(next,
+          next == category ? Handler<>(this, &SpaCategoryControl::PointOutOpenStep) : Handler<>());
+}
+
+void SpaCategoryControl::PointOutOpenStep() {
+    const auto open = std::find_if(m_ButtonList.begin(), m_ButtonList.end(),
+                                   [](const auto& button) { return !button->IsFinished(); });
+    if (open == m_ButtonList.end()) return;
+    ScrollTo(**open);
+    PointOut(*open);
+}
+
+void SpaCategoryControl::PointOut(Ref<SpaCategoryButton> button) {
+    if (m_pointedOut) {
+        FNAction::Stop(m_pointedOut->GetObject());
+        m_pointedOut->GetTransform().SetLocalScale(glm::vec3(1));
+    }
+    m_pointedOut = button;
+    if (button)
+        FNAction::ScalePingPongTo(button->GetObject(), glm::vec3(1.1f), 0.5f, Ease::InOutSine);
 }
 
 void SpaCategoryControl::SetFinished(SpaCategory category) {
@@ -148,10 +171,14 @@ float SpaCategoryControl::GetFinisehdScore() const {
 }
 
 void SpaCategoryControl::CheckScorll() {
+    ScrollTo(*m_SelectedButton);
+}
+
+void SpaCategoryControl::ScrollTo(const SpaCategoryButton& button) {
     constexpr float Bottom = -710, Margin = 79;
     Transform& grid = m_CategoryScroll->GridGroup()->GetTransform();
     const float scrolled = grid.GetLocalPosition().y;
-    const float y = scrolled + m_SelectedButton->GetTransform().GetLocalPosition().y;
+    const float y = scrolled + button.GetTransform().GetLocalPosition().y;
     if (y >= Bottom && y <= 0) return;
     const float target = y < Bottom ? scrolled - (y - Bottom) + Margin : 0;
     FNAction::MoveLocalY(grid.GetObject(), target, std::abs(scrolled - target) / 100 * 0.3f,

@@ -39,11 +39,15 @@ protected:
 
 private:
     // As soon as the nozzle is out of the way.
-    void Enter(SpaCategory category);
+    void Enter(SpaCategory category, Handler<> then);
+    void PointOutOpenStep();
+    // Lets that button pulse until the next step begins; none for no button.
+    void PointOut(Ref<SpaCategoryButton> button);
+    void ScrollTo(const SpaCategoryButton& button);
     void PrepareFace(SpaCategory category);
 
     SpaCategory m_Category = SpaCategory::Cleanser;
-    Ref<SpaCategoryButton> m_SelectedButton;
+    Ref<SpaCategoryButton> m_SelectedButton, m_pointedOut;
     std::vector<Ref<SpaCategoryButton>> m_ButtonList;
     Ref<FNScrollControl> m_CategoryScroll;
     Ref<GameSpaNozzleItemView> m_NozzleView;

@@ -77,6 +77,8 @@ void SpaCharacterControl::BuildPaintKits() {
     PaintPimples();
     PaintLayers();
 
+    // While she is treated, her head is held within a centimetre of where its mesh lies: rays meet
+    // the face where it is seen.
     m_HeadCollider = m_head->GetComponent<MeshCollider>();
     if (m_HeadCollider) return;
     m_HeadCollider = &m_head->GetObject().AddComponent<MeshCollider>();

@@ -42,8 +42,8 @@ void SpaConcealerButton::Use() {
 
 void SpaConcealerButton::CheckPoints(const glm::vec2& place) {
     SpaItemData& points = SpaData::Instance().m_ConcealerData;
-    // The first one in reach counts, also when it is done already.
-    const int point = SpaData::FindNear(points.PosData(), place, 0.004f);
+    // The spots lie so close together that the first one in reach would hide its neighbour.
+    const int point = SpaData::FindNearest(points.PosData(), place, 0.004f);
     if (point >= 0) points.AddFinished(point);
     if (!points.IsAllFinished()) return;
     m_Finished = true;

@@ -13,8 +13,8 @@ const std::vector<glm::vec2> Pimples = {{0.3848f, 0.8f},    {0.4609f, 0.7764f}, 
                                         {0.2461f, 0.5654f}, {0.5566f, 0.6093f}, {0.6064f, 0.5361f},
                                         {0.5127f, 0.4121f}};
 
-bool IsNear(const glm::vec2& a, const glm::vec2& b, float reach) {
-    return glm::dot(a - b, a - b) < reach;
+float Distance(const glm::vec2& a, const glm::vec2& b) {
+    return glm::dot(a - b, a - b);
 }
 
 }  // namespace
@@ -47,14 +47,25 @@ std::vector<SpaCategory> SpaData::GetCategory() {
 
 int SpaData::FindNear(const std::vector<glm::vec2>& points, const glm::vec2& place, float reach) {
     for (std::size_t i = 0; i < points.size(); ++i)
-        if (IsNear(points[i], place, reach)) return static_cast<int>(i);
+        if (Distance(points[i], place) < reach) return static_cast<int>(i);
     return -1;
 }
 
 int SpaData::FindNear(const SpaItemData& points, const glm::vec2& place, float reach) {
     for (int i = 0; i < static_cast<int>(points.PosData().size()); ++i)
-        if (!points.IsFinished(i) && IsNear(points.PosData()[i], place, reach)) return i;
+        if (!points.IsFinished(i) && Distance(points.PosData()[i], place) < reach) return i;
     return -1;
+}
+
+int SpaData::FindNearest(const std::vector<glm::vec2>& points, const glm::vec2& place,
+                         float reach) {
+    int nearest = -1;
+    for (std::size_t i = 0; i < points.size(); ++i) {
+        if (Distance(points[i], place) >= reach) continue;
+        reach = Distance(points[i], place);
+        nearest = static_cast<int>(i);
+    }
+    return nearest;
 }
 
 void SpaData::InitCleanserData() {

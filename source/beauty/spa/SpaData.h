@@ -41,7 +41,9 @@ public:
     }
     // The first point that near; -1 for none.
     static int FindNear(const std::vector<glm::vec2>& points, const glm::vec2& place, float reach);
-    // Of those that aren't done.
+    static int FindNearest(const std::vector<glm::vec2>& points, const glm::vec2& place,
+                           float reach);
+    // The first of those that aren't done.
     static int FindNear(const SpaItemData& points, const glm::vec2& place, float reach);
 
     // Everything is to be cleaned, and to be washed, again.

@@ -45,18 +45,19 @@ void SpaSceneManager::OnFirstFrame() {
 }
 
 void SpaSceneManager::OnSceneDrag(DragGesture gesture) {
-    if (gesture.phase == GesturePhase::Started) return StartSceneDrag();
+    if (gesture.phase == GesturePhase::Started) return StartSceneDrag(gesture.start);
     if (!m_InDragNozzle) return;
     if (gesture.phase == GesturePhase::Updated) return m_NozzleView->OnDrag(gesture.position);
     m_InDragNozzle = false;
     m_NozzleView->DragEnd();
 }
 
-void SpaSceneManager::StartSceneDrag() {
+// Where the finger came down counts: a quick one has left the nozzle by now.
+void SpaSceneManager::StartSceneDrag(const glm::vec2& point) {
     // The end of the last one may have been kept from us, by a popup.
     if (std::exchange(m_InDragNozzle, false)) m_NozzleView->DragEnd();
-    if (FNCollider::IsTouchCollider(GameMainController::UICamera(), *m_UICollider)) return;
-    m_InDragNozzle = m_NozzleView->IsTouch();
+    if (FNCollider::IsTouchCollider(GameMainController::UICamera(), *m_UICollider, point)) return;
+    m_InDragNozzle = m_NozzleView->IsTouch(point);
     if (m_InDragNozzle) m_NozzleView->DragStart();
 }
 

@@ -24,7 +24,7 @@ protected:
 private:
     // Leads drags in the level to the nozzle; the tools are dragged by themselves.
     void OnSceneDrag(DragGesture gesture);
-    void StartSceneDrag();
+    void StartSceneDrag(const glm::vec2& point);
 
     Ref<DragGestureSignal> dragGestureSignal;
     Ref<Collider> m_UICollider;
