@@ -76,7 +76,7 @@ const std::vector<Row>& Rows() {
          Target::Eyelid,
          "eyeline",
          50,
-         "eyeshadow",
+         "eyeline",
          closeEyes,
          openEyes,
          {1, 2, 5, 6, 7, 8, 9, 10},

@@ -74,11 +74,11 @@ void OnEyes(cairo_t* pen, const std::function<void()>& draw) {
     }
 }
 
+// Reaches far and full above the eyes: open, they hide all but that.
 void Shadow(cairo_t* pen, const Colour& first, const Colour& second) {
     OnEyes(pen, [&] {
-        DrawCloud(pen, 0.02, 0.1, 0.36, 0.3, first.Alpha(0.95f));
-        DrawCloud(pen, 0.0, -0.02, 0.3, 0.24, first.Alpha(0.9f));
-        DrawCloud(pen, 0.2, 0.14, 0.2, 0.2, second.Alpha(0.9f));
+        for (int i = 0; i < 3; ++i) DrawCloud(pen, 0.02, 0.08, 0.38, 0.36, first.Alpha(0.9f));
+        for (int i = 0; i < 2; ++i) DrawCloud(pen, 0.27, 0.2, 0.2, 0.22, second.Alpha(0.9f));
     });
 }
 
@@ -90,8 +90,8 @@ void Line(cairo_t* pen, const Colour& colour) {
         cairo_set_line_join(pen, CAIRO_LINE_JOIN_ROUND);
         cairo_set_line_width(pen, 0.05);
         const double x = facemap::EyeHalf.x;
-        cairo_move_to(pen, -x, -0.17);
-        cairo_curve_to(pen, -0.1, -0.26, 0.12, -0.25, x * 0.95, -0.12);
+        cairo_move_to(pen, -x, -0.2);
+        cairo_curve_to(pen, -0.1, -0.3, 0.12, -0.29, x * 0.95, -0.15);
         cairo_curve_to(pen, x * 1.15, -0.08, x * 1.3, 0, x * 1.5, 0.12);
         cairo_stroke(pen);
     });
@@ -301,9 +301,29 @@ void Specks(cairo_t* pen, const Colour& colour, int count, double size, double a
     }
 }
 
+void Bubbles(cairo_t* pen) {
+    constexpr int count = 46;
+    cairo_set_line_width(pen, 0.012);
+    for (int i = 0; i < count; ++i) {
+        const double angle = i * 2.39996, radius = 0.8 * std::sqrt((i + 0.5) / count);
+        const double x = radius * std::cos(angle), y = -0.2 + radius * std::sin(angle);
+        const double size = 0.03 + 0.016 * (i % 4);
+        SetInk(pen, palette::Sky.Alpha(0.25f));
+        AddOval(pen, x, y, size, size);
+        cairo_fill_preserve(pen);
+        SetInk(pen, palette::Sky.Alpha(0.8f));
+        cairo_stroke(pen);
+        SetInk(pen, Hex(0xFFFFFF));
+        AddOval(pen, x - size * 0.35, y + size * 0.35, size * 0.25, size * 0.25);
+        cairo_fill(pen);
+    }
+}
+
+// A single touch of the soft brush takes it away: it is nowhere more opaque than that.
 std::shared_ptr<Picture> Pimple(const Colour& ring, const Colour& top) {
     return Picture::Drawn(32, 32, [&](cairo_t* pen) {
-        DrawCloud(pen, 0.5, 0.5, 0.48, 0.48, ring.Alpha(0.9f));
+        DrawCloud(pen, 0.5, 0.5, 0.48, 0.48, ring.Alpha(0.95f));
+        cairo_set_operator(pen, CAIRO_OPERATOR_ATOP);
         SetInk(pen, top);
         AddOval(pen, 0.5, 0.5, 0.17, 0.17);
         cairo_fill(pen);
@@ -385,7 +405,7 @@ void AddMakeup(Recipes& recipes) {
         return OnLidTexture(256, [=](cairo_t* pen) {
             SetInk(pen, white);
             OnEyes(pen, [&] {
-                AddOval(pen, 0.03, 0.05, 0.37, 0.36);
+                AddOval(pen, 0.03, 0.04, 0.39, 0.4);
                 cairo_fill(pen);
             });
         });
@@ -441,7 +461,7 @@ void AddMakeup(Recipes& recipes) {
     });
     layer("foam_001", [](cairo_t* pen) {
         Cream(pen, Hex(0xFFFFFF).Alpha(0.93f), false);
-        Specks(pen, palette::Sky, 40, 0.05, 0.5);
+        Bubbles(pen);
     });
     layer("cream_001",
           [](cairo_t* pen) { Cream(pen, palette::Leaf.Mix(Hex(0xFFFFFF), 0.45f), true); });
