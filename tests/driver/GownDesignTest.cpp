@@ -124,8 +124,13 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     EXPECT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::GownDesign), 1);
     EXPECT_EQ(Dress()->GetDressItem(Top).itemIndex, 5);
 
-    // Another dress, the gown again, and away with it.
+    // Her skirt doesn't hide the shoes that are being chosen.
     Player::Wait(1);
+    Tap("DressPanel/Categories/Grid/Shoes");
+    Player::Wait(1);
+    EXPECT_FALSE(Dress()->GetDressObject(Bottom)->IsActive());
+
+    // Another dress, the gown again, and away with it.
     Tap("DressPanel/Categories/Grid/Dress");
     Choose(Wardrobe, 1);
     EXPECT_EQ(Dress()->GetDressItem(Top), FNDressItemData());

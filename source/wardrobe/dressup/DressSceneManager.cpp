@@ -166,8 +166,10 @@ void DressSceneManager::OnSceneDrag(DragGesture gesture) {
 // A long gown would hide the shoes that are being chosen. It is only away while the camera sees
 // nothing but feet.
 void DressSceneManager::ShowGown(bool show) {
-    if (m_CharacterControl && !IsGroom())
-        m_CharacterControl->Dress()->SetObjectEnable(DressCategory::Dress, show);
+    if (!m_CharacterControl || IsGroom()) return;
+    using enum DressCategory;
+    for (DressCategory category : {Dress, Bottom, Corsage, Belt})
+        m_CharacterControl->Dress()->SetObjectEnable(category, show);
 }
 
 void DressSceneManager::DragCamera(float deltaY) {
