@@ -10,6 +10,7 @@ uniform vec4 _Color;
 uniform vec4 _ShadeTint;   // the colour in the shade, as a share of that in the light
 uniform float _ShadeEdge;  // where the shade begins: -1 never, 1 everywhere
 uniform float _ShadeBlur;
+uniform float _Inside;     // how much light falls on the inside of what is open
 uniform float _Exposure;   // what the colour is multiplied with
 uniform float _Depth;      // how much darker and fuller a dark colour makes the surface: 1 as it is
 uniform float _Rim;        // light along the outline
@@ -115,6 +116,7 @@ void main() {
 #ifndef PLAIN
     float light = dot(facing, _LightDirection);
     float lit = smoothstep(_ShadeEdge - _ShadeBlur, _ShadeEdge + _ShadeBlur, light);
+    if (!gl_FrontFacing) lit *= _Inside;
     vec3 shade = color.rgb * _ShadeTint.rgb;
 #ifdef CREAM
     // The painted pattern makes ridges in the cream.

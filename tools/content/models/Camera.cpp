@@ -197,10 +197,12 @@ Picture Camera::Take(const std::vector<Subject>& subjects, int width, int height
         const glm::vec4 lit = Rgba(material.colour), shade = Rgba(material.Shade());
         return [&light, &material, lit, shade](glm::vec3 normal, const glm::vec2& uv) {
             normal = glm::normalize(normal);
-            if (material.bothSides && normal.z < 0) normal = -normal;
+            const bool isInside = material.bothSides && normal.z < 0;
+            if (isInside) normal = -normal;
             const glm::vec4 texture =
                 material.texture ? material.texture->Sample(uv) : glm::vec4(1);
-            const float tone = Soft(-0.02f, 0.16f, glm::dot(normal, light));
+            const float tone =
+                Soft(-0.02f, 0.16f, glm::dot(normal, light)) * (isInside ? material.inside : 1);
             const glm::vec3 colour = glm::mix(glm::vec3(shade), glm::vec3(lit), tone);
             float alpha = material.mode == Material::Mode::Solid ? 1 : texture.a * lit.a;
             if (material.mode == Material::Mode::Cutout) alpha = alpha > 0.5f ? 1 : 0;

@@ -167,6 +167,7 @@ private:
         Json& extras = entry["extras"];
         extras = {{"shader", material.shader}, {"shade", HexText(material.Shade())}};
         if (material.exposure != 1) extras["_Exposure"] = material.exposure;
+        if (material.inside != 1) extras["_Inside"] = material.inside;
         if (material.dye.a > 0) extras["_Discolor"] = Numbers(material.dye);
         return m_Materials[material.name] = m_File.Add("materials", entry);
     }

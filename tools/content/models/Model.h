@@ -23,6 +23,7 @@ struct Material {
     // How opaque parts and see-through parts of the texture are drawn.
     enum class Mode { Solid, Cutout, Clear } mode = Mode::Solid;
     bool bothSides = false;
+    float inside = 1;      // how much light falls on the other side
     bool clamped = false;  // the texture doesn't repeat
 
     // One of the engine's shaders, and what is special to it.

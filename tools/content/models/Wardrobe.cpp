@@ -9,6 +9,9 @@ Material Cloth(const char* name, const Colour& colour, Weave weave, bool folds) 
     material.name = name;
     material.colour = colour;
     material.texture = Fabric(weave, folds);
+    // Openings show the inside, which lies in the shade.
+    material.bothSides = true;
+    material.inside = 0;
     return material;
 }
 
