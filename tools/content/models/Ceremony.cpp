@@ -29,17 +29,16 @@ constexpr float Beside = 0.27f;
 
 const Stance BrideBeside = At(But(Lady,
                                   [](Stance& s) {
-                                      s.left = {0.05f, -0.25f, 0.5f};
-                                      s.leftElbow = {0.6f, -0.8f, -0.2f};
-                                      s.leftPalm = {0, 0, 0};
+                                      s.left = {0.42f, -0.8f, 0.25f};
+                                      s.leftFist = 40;
                                       s.head = {0, 6, -9};
                                       s.smile = 0.7f;
                                   }),
                               -Beside, 0, 14);
 const Stance GroomBeside = At(But(Gentleman,
                                   [](Stance& s) {
-                                      s.right = {0.55f, -0.55f, -0.35f};
-                                      s.rightElbow = {0.7f, 0, -0.7f};
+                                      s.right = {0.42f, -0.85f, 0.25f};
+                                      s.rightFist = 40;
                                       HandOnHip(s, false);
                                       s.head = {4, -8, 8};
                                       s.smile = 0.8f;
@@ -138,7 +137,8 @@ std::vector<Clip> Photo(bool groom) {
                                      s.turn = 40;
                                      HandToCheek(s, false);
                                      HandToCheek(s, true);
-                                     s.head = {12, 0, 6};
+                                     s.left = s.right = {0.12f, 0.08f, 0.5f};
+                                     s.head = {6, 0, 6};
                                      s.shoulders = 6;
                                      Laugh(s);
                                  });
