@@ -117,12 +117,12 @@ void main() {
     float light = dot(facing, _LightDirection);
     float lit = smoothstep(_ShadeEdge - _ShadeBlur, _ShadeEdge + _ShadeBlur, light);
     if (!gl_FrontFacing) lit *= _Inside;
-    vec3 shade = color.rgb * _ShadeTint.rgb;
 #ifdef CREAM
-    // The painted pattern makes ridges in the cream.
+    // The painted pattern makes ridges in the cream, and lights it up.
     vec4 ridges = texture(_PropertyTex, plainUv * _PropertyTex_ST.xy + _PropertyTex_ST.zw);
-    lit *= mix(1.0, dot(ridges.rgb, vec3(0.333)) * 1.2, ridges.a);
+    color.rgb *= mix(vec3(1.0), ridges.rgb * 2.0, ridges.a);
 #endif
+    vec3 shade = color.rgb * _ShadeTint.rgb;
     color.rgb = mix(shade, color.rgb, clamp(lit, 0.0, 1.0));
     vec3 toViewer = normalize(_CameraPosition - worldPosition);
     float edge = 1.0 - max(dot(facing, toViewer), 0.0);

@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -27,6 +28,10 @@ using namespace engine;
 using namespace game;
 
 namespace {
+
+namespace fs = std::filesystem;
+using testing::ElementsAre;
+using testing::MatchesRegex;
 
 class CakeKitchen : public testing::Test {
 protected:
@@ -60,6 +65,13 @@ protected:
         }
         Player::Lift();
         driver.Step(40);
+    }
+    // Takes something off the cake, at a place counted the same way.
+    void TakeOff(const glm::vec2& place) {
+        const float unit = static_cast<float>(Application::ScreenHeight()) / Canvas::Height;
+        const glm::vec2 cake = Player::Place("CakeCenter").pixel / unit;
+        Player::Drag(cake + place, cake + glm::vec2(-400, 0));
+        driver.Step(5);
     }
     void Next() {
         Player::Tap("Canvas_UI/Next");
@@ -112,8 +124,14 @@ TEST_F(CakeKitchen, MakesACakeForTheCeremony) {
     Next();
     Carry("Ribbon_003", {{10, -170}, {10, 140}});
     EXPECT_EQ(CountOnCake<CakeRibbonTag>(), 3u);
-    Carry("Ribbon_001", {{10, -170}, {10, 140}});
+    Carry("Ribbon_001", {{10, 140}, {10, -170}});
     EXPECT_EQ(CountOnCake<CakeRibbonTag>(), 3u) << "one around each tier";
+    for (const auto& ribbon : Cake()->GetComponentsInChildren<CakeRibbonTag>())
+        EXPECT_EQ(ribbon->index, 1) << ribbon->layer;
+    TakeOff({10, -214});
+    EXPECT_EQ(CountOnCake<CakeRibbonTag>(), 2u);
+    Carry("Ribbon_001", {{10, 0}, {10, -170}});
+    EXPECT_EQ(CountOnCake<CakeRibbonTag>(), 3u);
 
     Next();
     Carry("Topper_002", {{20, 120}});
@@ -122,6 +140,9 @@ TEST_F(CakeKitchen, MakesACakeForTheCeremony) {
     Next();
     Carry("Decoration3d_001", {{20, -50}});
     EXPECT_EQ(CountOnCake<CakeDecorationCollider>(), 1u);
+    TakeOff({0, -20});
+    EXPECT_EQ(CountOnCake<CakeDecorationCollider>(), 0u);
+    Carry("Decoration3d_001", {{20, -50}});
     Carry("Decoration3d_002", {{-450, 20}});
     EXPECT_EQ(CountOnCake<CakeDecorationCollider>(), 1u) << "beside the cake it is gone";
     const auto steps =
@@ -134,8 +155,7 @@ TEST_F(CakeKitchen, MakesACakeForTheCeremony) {
     Player::Tap("Cake_Shot/Window/Next/Button");
     ASSERT_TRUE(driver.Until([] { return Levels::CurrentName() != "CakeDesign"; }));
     EXPECT_FLOAT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::Cakedesign), 1);
-    EXPECT_TRUE(std::filesystem::exists(
-        CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::Cakedesign)));
+    EXPECT_TRUE(fs::exists(CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::Cakedesign)));
     EXPECT_EQ(CakeData::Instance().GetCake(), cake);
     EXPECT_EQ(cake->GetComponentsInChildren<CakeRibbonTag>().size(), 0u) << "it waits unseen";
     EXPECT_EQ(cake->GetComponentsInChildren<CakeRibbonTag>(true).size(), 3u);
@@ -169,6 +189,20 @@ TEST_F(CakeKitchen, GoesBackStepByStep) {
     EXPECT_EQ(back(), CakeCategory::Decoration3d) << "at first it only takes the last step back";
     for (int i = 4; i >= 0; --i) EXPECT_EQ(back(), steps[i]);
     EXPECT_FALSE(World::Find("Previous"));
+}
+
+// The photo goes to the player's own pictures; then the way leads on as without that.
+TEST_F(CakeKitchen, LetsThePlayerKeepThePhoto) {
+    for (int step = 0; step < 6; ++step) Next();
+    driver.Step(60);
+    Player::Tap("Cake_Shot/Window/Save");
+    ASSERT_TRUE(Arrive("Spa"));
+    std::vector<std::string> kept;
+    for (const char* folder : {"pictures", "cache"})
+        for (const auto& file : fs::recursive_directory_iterator(driver.Files() / folder))
+            if (file.path().extension() == ".png") kept.push_back(file.path().filename().string());
+    EXPECT_THAT(kept,
+                ElementsAre(MatchesRegex("wedding_cake_shot_[0-9]+.png"), "wedding_cake_shot.png"));
 }
 
 // What the ceremony has when nobody made a cake.

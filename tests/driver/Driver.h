@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <optional>
 #include <string>
@@ -31,6 +32,8 @@ public:
     // Ends the game and starts it again with what the player did so far.
     void Restart();
 
+    // The folder with the player's files: data, cache and pictures.
+    const std::filesystem::path& Files() const { return m_files.path; }
     // What the console said since the last start.
     const ConsoleLines& Console() const { return *m_console; }
 

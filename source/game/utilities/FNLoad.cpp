@@ -20,6 +20,11 @@ std::shared_ptr<Template> Find(const std::string& path, const char* prefix) {
     return source;
 }
 
+// Photos have smooth edges. Cut-out ones don't: theirs would take on the ground's colour.
+int SamplesFor(bool hasAlpha) {
+    return hasAlpha ? 1 : 4;
+}
+
 // Points the camera at a texture, draws once, and puts everything back.
 std::shared_ptr<Texture> Capture(Ref<Camera> camera, int width, int height, int samples,
                                  const Rect& region, bool hasAlpha) {
@@ -93,14 +98,15 @@ std::shared_ptr<Texture> FNLoad::GetScreenShotWithWidth(int width, Ref<Camera> c
         std::min(static_cast<float>(static_cast<int>(static_cast<float>(width) * (height / 768))),
                  static_cast<float>(ScreenWidth()));
     const float left = (static_cast<float>(ScreenWidth()) - band) * 0.5f;
-    return Capture(camera, ScreenWidth(), ScreenHeight(), 1, {left, 0, band, height}, hasAlpha);
+    return Capture(camera, ScreenWidth(), ScreenHeight(), SamplesFor(hasAlpha),
+                   {left, 0, band, height}, hasAlpha);
 }
 
 std::shared_ptr<Texture> FNLoad::GetScreenShotWithRect(const Rect& rect, Ref<Camera> camera,
                                                        bool hasAlpha) {
     // The target is only as large as the rectangle, so the picture begins at its corner.
-    return Capture(camera, static_cast<int>(rect.width), static_cast<int>(rect.height), 1,
-                   {0, 0, rect.width, rect.height}, hasAlpha);
+    return Capture(camera, static_cast<int>(rect.width), static_cast<int>(rect.height),
+                   SamplesFor(hasAlpha), {0, 0, rect.width, rect.height}, hasAlpha);
 }
 
 std::shared_ptr<Texture> FNLoad::GetScreenShotWithRectaa(const Rect& rect, Ref<Camera> camera) {

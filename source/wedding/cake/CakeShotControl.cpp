@@ -3,19 +3,34 @@
 #include <fmt/format.h>
 
 #include "engine/device/Application.h"
-#include "engine/object/Levels.h"
+#include "engine/ioc/Injector.h"
+#include "engine/resource/Files.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/scenes/GameMainController.h"
+#include "game/ui/FNButton.h"
 #include "game/utilities/FNLoad.h"
 #include "game/utilities/FNPosition.h"
 #include "game/utilities/FNTool.h"
 #include "wedding/cake/CakeControl.h"
 
 namespace game {
+namespace {
+
+constexpr const char* shotName = "cake_shot";
+// Looks closer at the cake than the player did, so that it fills the photo.
+constexpr float PhotoFieldOfView = 23;
+constexpr float PhotoTilt = 5.5f;
+
+}  // namespace
 
 void CakeShotControl::Describe(Fields& fields) {
     FNPopupView::Describe(fields);
     fields("m_Picture", m_Picture);
+}
+
+void CakeShotControl::Inject(Injector& injector) {
+    FNPopupView::Inject(injector);
+    injector(m_SavePhotoSingal);
 }
 
 void CakeShotControl::OnFirstFrame() {
@@ -26,11 +41,18 @@ void CakeShotControl::OnFirstFrame() {
 void CakeShotControl::Shot() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
-    FNTransformExtensions::SetLocal_X(camera->GetTransform(), 0);
+    Transform& place = camera->GetTransform();
+    const glm::vec3 angles = place.GetLocalAngles();
+    const float fieldOfView = camera->GetFieldOfView();
+    FNTransformExtensions::SetLocal_X(place, 0);
+    place.SetLocalAngles(angles + glm::vec3(PhotoTilt, 0, 0));
+    camera->SetFieldOfView(PhotoFieldOfView);
     const int height = Application::ScreenHeight();
     const std::shared_ptr<Texture> photo = FNLoad::GetScreenShotWithRect(
         {0, 0, static_cast<float>(height * 740 / 530), static_cast<float>(height)}, nullptr, false);
-    FNTransformExtensions::SetLocal_X(camera->GetTransform(), CakeControl::CameraX);
+    FNTransformExtensions::SetLocal_X(place, CakeControl::CameraX);
+    place.SetLocalAngles(angles);
+    camera->SetFieldOfView(fieldOfView);
     if (!photo) return;
     if (m_Picture) {
         m_Picture->SetSprite(FNTool::TextureToSprite(photo));
@@ -39,12 +61,24 @@ void CakeShotControl::Shot() {
     mTempScreenShot = FNLoad::SaveTexture(fmt::format("wedding_{}.png", shotName), *photo);
 }
 
+void CakeShotControl::OnButtonClick(FNButton& button) {
+    if (button.ButtonID() == GameButtonID::Download) return Download();
+    FNPopupView::OnButtonClick(button);
+}
+
+// Whoever saves a picture takes its file away, so it gets one of its own.
+void CakeShotControl::Download() {
+    const auto photo = mTempScreenShot.empty() ? std::nullopt : Files::Read(mTempScreenShot);
+    if (!photo) return;
+    const auto copy = Application::Facts().cacheFolder /
+                      fmt::format("wedding_{}_{}.png", shotName, FNTool::GetTime());
+    if (!Files::Write(copy, *photo)) return;
+    m_SavePhotoSingal->Dispatch(copy.string(), Handler<bool>(this, [this](bool) { ClosePopup(); }));
+}
+
 void CakeShotControl::PlayEnd() {
-    // The map stands in for a scene that isn't there.
-    const bool hasSpa = Levels::Exists(GameSceneIDExtensions::GetSceneName(GameSceneID::Spa));
-    const GameSceneID next = hasSpa ? GameSceneID::Spa : GameSceneID::Map;
-    FNBehavior::SetSceneState(SceneEnterEventType::From_Done_Click, next);
-    GameMainController::EnterScene(next);
+    FNBehavior::SetSceneState(SceneEnterEventType::From_Done_Click, GameSceneID::Spa);
+    GameMainController::EnterScene(GameSceneID::Spa);
 }
 
 }  // namespace game

@@ -652,15 +652,18 @@ Model MakeRibbon(Plan plan, int tier, const Ribbon& ribbon) {
     const Level& level = Levels[tier - 1];
     const float width = 0.044f - 0.006f * static_cast<float>(tier), bottom = level.height * 0.26f;
     const int repeats = static_cast<int>(Circle * level.radius / width);
-    Mesh band = Sheet(Around, 4, [&](float across, float along) {
-        const float turn = (across - 0.5f) * Circle, bulge = std::sin(along * glm::pi<float>());
-        const float reach = Reach(plan, turn) * level.radius + 0.004f + 0.003f * bulge;
-        Vertex vertex;
-        vertex.position = {std::sin(turn) * reach, level.bottom + bottom + along * width,
-                           std::cos(turn) * reach};
-        vertex.uv = {across * static_cast<float>(repeats), 1 - along};
-        return vertex;
-    });
+    const auto band = [&](float margin) {
+        return Sheet(Around, 4, [&, margin](float across, float along) {
+            const float turn = (across - 0.5f) * Circle, bulge = std::sin(along * glm::pi<float>());
+            const float reach = Reach(plan, turn) * level.radius + 0.004f + 0.003f * bulge;
+            Vertex vertex;
+            vertex.position = {std::sin(turn) * reach,
+                               level.bottom + bottom - margin + along * (width + 2 * margin),
+                               std::cos(turn) * reach};
+            vertex.uv = {across * static_cast<float>(repeats), 1 - along};
+            return vertex;
+        });
+    };
     Material cloth = Plain(palette::White);
     cloth.name = "Ribbon";
     cloth.colour = Hex(0xFFFFFF);
@@ -670,8 +673,10 @@ Model MakeRibbon(Plan plan, int tier, const Ribbon& ribbon) {
     knot.Move(Place({0, level.bottom + bottom + width / 2, Reach(plan, 0) * level.radius + 0.012f},
                     size));
     return {nullptr,
-            {{"Band", {{std::move(band), cloth}}},
-             {"Knot", {{std::move(knot), Plain(ribbon.knotColour)}}}},
+            {{"Band", {{band(0), cloth}}},
+             {"Knot", {{std::move(knot), Plain(ribbon.knotColour)}}},
+             // Wider than the ribbon, for small fingers.
+             {"Touch", {{band(width * 0.6f), Plain(palette::White)}}}},
             {}};
 }
 
@@ -700,7 +705,7 @@ void AddRibbons(Recipes& recipes) {
                          WriteText(
                              {{"components",
                                {shown("Band", "Ribbon"),
-                                {{"type", "MeshCollider"}},
+                                {{"type", "MeshCollider"}, {"mesh", file + "#Touch"}},
                                 {{"type", "CakeRibbonTag"}}}},
                               {"children",
                                {{{"name", "Knot"},
@@ -730,8 +735,13 @@ Picture CreamMask(int plan) {
     return mask;
 }
 
-// Ridges of each kind of cream, light on top.
+// Ridges of each kind of cream, light on top. They also give it the colour of its tube: what is
+// painted is darker. Half of what it is multiplied with.
 Picture CreamRidges(int kind) {
+    constexpr glm::vec3 glows[] = {
+        {1.18f, 1.17f, 1.13f}, {1.02f, 1.06f, 1.03f}, {1.5f, 2, 1},      {1.32f, 1.22f, 1.4f},
+        {1.25f, 1.07f, 1},     {1.1f, 1.04f, 1.4f},   {1, 0.98f, 1.15f}, {1.05f, 1.03f, 1}};
+    const glm::vec3 glow = glows[kind - 1] / 2.0f;
     Picture ridges(Canvas, Canvas);
     for (int y = 0; y < Canvas; ++y)
         for (int x = 0; x < Canvas; ++x) {
@@ -740,8 +750,7 @@ Picture CreamRidges(int kind) {
             const float waves = static_cast<float>(5 + kind % 4 * 2);
             const float wave = std::sin(radius * 95 + static_cast<float>(1 + kind / 4) * 0.9f *
                                                           std::sin(turn * waves));
-            const float light = 0.84f + 0.12f * wave;
-            ridges.At(x, y) = {light, light, light, 1};
+            ridges.At(x, y) = glm::vec4(glow * (0.985f + 0.03f * wave), 1);
         }
     return ridges;
 }
@@ -939,7 +948,7 @@ void AddCakes(Recipes& recipes) {
             [i](const fs::path& target) { Plate(i)->Write(target); });
     }
     add("Models/Cake/cream.material.json", [](const fs::path& target) {
-        WriteText({{"shader", "Cake/Frosting"}, {"_Exposure", 1.12}}, target);
+        WriteText({{"shader", "Cake/Frosting"}}, target);
     });
     for (int i = 1; i <= 3; ++i)
         add(fmt::format("Models/Cake/pattern_{}.material.json", i), [i](const fs::path& target) {
