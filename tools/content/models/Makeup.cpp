@@ -431,13 +431,14 @@ void AddMakeup(Recipes& recipes) {
                               [=](cairo_t* pen) { DrawCloud(pen, 0.5, 0.5, 0.5, 0.5, white); });
     });
 
-    // Layers over the whole face, in the order in which the spa treats them.
+    // Layers over the whole face, in the order in which the spa treats them. Skin makes their colours
+    // much warmer.
     const auto layer = [&](const char* name, FaceDrawing draw) {
         add(std::string("Spa/") + name,
             [draw = std::move(draw)] { return OnFaceTexture(512, draw); });
     };
-    layer("cleanser_002", [](cairo_t* pen) { Specks(pen, Hex(0xC9A27E), 16, 0.2, 0.42); });
-    layer("mask_004", [](cairo_t* pen) { Specks(pen, Hex(0xE9B9A2), 11, 0.26, 0.38); });
+    layer("cleanser_002", [](cairo_t* pen) { Specks(pen, Hex(0xA8998A), 16, 0.2, 0.5); });
+    layer("mask_004", [](cairo_t* pen) { Specks(pen, Hex(0xDCC6B6), 11, 0.26, 0.4); });
     layer("noseStrip_001", [](cairo_t* pen) {
         SetInk(pen, Hex(0x9A7264).Alpha(0.8f));
         for (int i = 0; i < 9; ++i) {
@@ -485,8 +486,8 @@ void AddMakeup(Recipes& recipes) {
             cairo_fill(pen);
         }
     });
-    add("Spa/pimple_001", [] { return Pimple(Hex(0xF07F86), Hex(0xFFF2DC)); });
-    add("Spa/pimple_002", [] { return Pimple(Hex(0xF5A3A0).Alpha(0.7f), Hex(0xEE8A8C)); });
+    add("Spa/pimple_001", [] { return Pimple(Hex(0xEE9A9C), Hex(0xFFF6E4)); });
+    add("Spa/pimple_002", [] { return Pimple(Hex(0xF0B0AC), Hex(0xEA9A9A)); });
 
     for (int i = 1; i <= 6; ++i)
         add(fmt::format("tattoo/tattoo_{:03}", i), [i] { return Tattoo(i); });
