@@ -282,7 +282,6 @@ const Stance Seated = But(Lady, [](Stance& s) {
 });
 const Stance EyesShut = But(Seated, [](Stance& s) {
     s.blink = 1;
-    s.head = {-4, 0, 0};
     s.smile = 0.4f;
 });
 
