@@ -254,14 +254,18 @@ void AddDesignItems(std::vector<Item>& items) {
             {.turn = 20, .above = 18});
     const std::vector<Dye> four = {
         {}, {{"Cloth", palette::White}}, {{"Cloth", palette::Lilac}}, {{"Cloth", palette::Sun}}};
+    // From near, on a skirt on which all four colours show.
+    const auto skirt = [] {
+        Model model = MakeBottom(Bottoms[1], Weave::Plain);
+        Colourise(model, {{"Cloth", Hex(0xBFE3F8)}});
+        return model;
+    };
     // The second and the fourth are never offered.
     for (const int design : {1, 3, 5, 6}) {
         for (int bottom = 1; bottom < static_cast<int>(std::size(Bottoms)); ++bottom)
             add("corsage", design * 100 + bottom,
                 [=] { return MakeCorsage(design, Bottoms[bottom]); }, four, bottom == 1,
-                {.turn = 10, .middle = 0.52f, .height = 1.16f, .wearer = [] {
-                     return MakeBottom(Bottoms[1], Weave::Plain);
-                 }});
+                {.turn = 10, .middle = 0.41f, .height = 0.84f, .wearer = skirt});
     }
     // One picture shows a design for every bottom.
     for (Item& item : items)
