@@ -7,6 +7,7 @@
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
 #include "game/record/GameRecordStateModel.h"
+#include "game/scenes/FNSceneBase.h"
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
 #include "wardrobe/characters/FNCharacterManager.h"
@@ -149,6 +150,26 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     EXPECT_TRUE(GownDesignData::Instance().dressDataList.empty());
     driver.Step();
     EXPECT_EQ(World::Find(Wardrobe)->GetTransform().ChildCount(), 1u);
+}
+
+TEST_F(GownDesign, TakesThePictureOfABrideWhoStandsStill) {
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    ASSERT_TRUE(driver.Enters(GameSceneID::GownDesign));
+    ASSERT_TRUE(SkipsMeasures());
+    ChooseShape();
+    Player::Wait(0.5f);
+    Tap("Next");
+    Choose(Single, 0);
+    for (int steps = 0; steps < 3; ++steps) Tap("Next");
+    const Ref<FNCharacterControl> bride = World::FindComponent<FNCharacterManager>()->MainCharacter;
+    const auto turn = [&] {
+        const glm::vec3 front = bride->Bone()->Neck->GetRotation() * glm::vec3(0, 0, 1);
+        return glm::degrees(std::acos(front.z));
+    };
+    EXPECT_GT(turn(), 30);
+    GameMainController::SceneManager()->HandleBackButtonPress();
+    driver.Step();
+    EXPECT_LT(turn(), 15);
 }
 
 TEST_F(GownDesign, FitsTheCorsageWhenTheSkirtIsChangedLater) {

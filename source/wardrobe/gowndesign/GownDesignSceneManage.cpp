@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/animation/Animator.h"
 #include "engine/ioc/Injector.h"
 #include "engine/routine/Routine.h"
 #include "game/analytics/FNBehavior.h"
@@ -238,7 +239,11 @@ void GownDesignSceneManage::PlayEnd() {
 
 Routine GownDesignSceneManage::Save() {
     m_MainController->SetTouchEnable(false);
-    Bride()->Animation()->PlayAnimation(m_GameData->CA_GownDesign_StandBy);
+    const AnimationPtr standing = m_GameData->CA_GownDesign_StandBy;
+    Bride()->Animation()->PlayAnimation(standing);
+    // Without passing over: who leaves early may leave in the middle of her twirl.
+    if (const auto animator = Bride()->GetComponentInChildren<Animator>())
+        animator->Play(standing->AnimName, 0);
     co_yield FrameEnd;
     TakePictures();
     GownDesignData& design = GownDesignData::Instance();
