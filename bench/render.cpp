@@ -1,15 +1,22 @@
-// What drawing costs on one core, without the driver's own work.
+// What drawing costs.
+#include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
+#include <dlfcn.h>
+#include <unistd.h>
 
+#include <optional>
+
+#include "app/App.h"
+#include "app/showroom/Showroom.h"
 #include "engine/Engine.h"
+#include "engine/device/Console.h"
 #include "engine/device/Window.h"
 #include "engine/object/World.h"
-#include "engine/render/Camera.h"
-#include "engine/render/DrawList.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Painter.h"
-#include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/render/Skinning.h"
+#include "engine/routine/FrameLoop.h"
+#include "game/utilities/FNLoad.h"
 
 using namespace engine;
 
@@ -42,7 +49,7 @@ std::shared_ptr<Mesh> MakePerson() {
     return mesh;
 }
 
-// Ten people of 5,000 vertices: under 1 ms.
+// Ten people of 5,000 vertices.
 void SkinTenPeople(benchmark::State& state) {
     const auto person = MakePerson();
     std::vector<MovingVertex> source(VertexCount), result(VertexCount);
@@ -53,63 +60,83 @@ void SkinTenPeople(benchmark::State& state) {
         for (int i = 0; i < 10; ++i) MoveByBones(source, person->boneShares, bones, result);
         benchmark::DoNotOptimize(result.data());
     }
+    state.SetLabel("at most 1 ms");
 }
 BENCHMARK(SkinTenPeople)->Unit(benchmark::kMillisecond);
 
-// A screen picture of 1024 x 768 as a PNG file: under 40 ms.
-void EncodeScreenPicture(benchmark::State& state) {
-    // Flat areas with soft shades, like what the game shows.
-    Texture picture(1024, 768, {}, false);
-    auto& pixels = picture.EditPixels();
-    for (int i = 0; i < 1024 * 768; ++i) {
-        const int x = i % 1024, y = i / 1024;
-        const int shade = (x / 90 + y / 70) % 5 * 30 + (x * x + y * y) % 977 / 200;
-        pixels[static_cast<std::size_t>(i)] =
-            Color32(static_cast<std::uint8_t>(255 - shade), static_cast<std::uint8_t>(200 - y / 10),
-                    static_cast<std::uint8_t>(210 + x / 30));
-    }
-    for (auto _ : state) benchmark::DoNotOptimize(picture.EncodePng());
-}
-BENCHMARK(EncodeScreenPicture)->Unit(benchmark::kMillisecond);
+// Drawing commands end here while the driver's own work is left out.
+bool isDriverDrawing = true;
 
-// A room with a moving doll in eight parts and sixty things: what a camera does before it draws.
-void PrepareShowroom(benchmark::State& state) {
-    Window window({"bench", 1024, 768, true});
-    EngineOptions options;
-    options.contentFolders = {PROJECT_FOLDER "/content"};
-    Engine engine(options);
-    auto& camera = SceneObject::Create("Camera").AddComponent<Camera>();
-    camera.GetTransform().SetPosition({0, 1, -4});
-    const auto material = std::make_shared<Material>("Toon");
-    std::vector<Ref<Transform>> bones;
-    for (std::size_t i = 0; i < BoneCount; ++i)
-        bones.push_back(
-            &SceneObject::Create("Bone", i ? bones[i / 2].Get() : nullptr).GetTransform());
-    const auto person = MakePerson();
-    for (int i = 0; i < 8; ++i) {
-        auto& part = SceneObject::Create("Part").AddComponent<SkinnedMeshRenderer>();
-        part.SetMesh(person);
-        part.SetMaterials({material});
-        part.SetBones(bones);
+// The game itself in its showroom: the bride breathes before a wall, with buttons beside her.
+class ShowroomGame {
+public:
+    ShowroomGame() {
+        setenv("SDL_AUDIODRIVER", "dummy", 1);
+        setenv("XDG_DATA_HOME", m_files.c_str(), 1);
+        setenv("XDG_CACHE_HOME", m_files.c_str(), 1);
+        m_engine.emplace(game::App::Options(BUILD_FOLDER "/content", PROJECT_FOLDER "/content"));
+        Console::Allow(LineKind::Log, false);
+        game::App::Start("Showroom");
+        for (int i = 0; i < 60; ++i) Step();
     }
-    const auto thing = Mesh::Quad();
-    for (int i = 0; i < 60; ++i) {
-        auto& one = SceneObject::Create("Thing").AddComponent<MeshRenderer>();
-        one.SetMesh(thing);
-        one.SetMaterials({material});
-        one.GetTransform().SetPosition({i % 8 - 4, i / 8, 3});
+    ~ShowroomGame() {
+        m_engine.reset();
+        std::filesystem::remove_all(m_files);
     }
-    for (auto _ : state) {
-        bones[0]->Rotate({0, 1, 0});
-        DrawList list(camera, camera.GetProjection());
-        for (Renderer* renderer : Renderer::All())
-            if (renderer->IsActive() && camera.Sees(renderer->GetObject().GetLayer()))
-                renderer->Gather(list);
-        benchmark::DoNotOptimize(list.Sort().data());
+    bool HasBride() const {
+        const Ref<game::Showroom> room = World::FindComponent<game::Showroom>();
+        return room && room->Doll();
     }
+    void Step() { FrameLoop::Step(1.0 / 30); }
+
+private:
+    const std::filesystem::path m_files =
+        std::filesystem::temp_directory_path() / ("bench-render" + std::to_string(getpid()));
+    Window m_window{{"bench", 1024, 768, true}};
+    std::optional<Engine> m_engine;
+};
+
+// A whole frame on one core: game logic, animation, skinning, layout, culling, the list of what is
+// drawn, and sending it to the driver, with all that this takes there. Only the triangles and
+// pixels themselves are left out: a graphics chip draws them, or a driver that takes its place.
+void ShowroomFrame(benchmark::State& state) {
+    ShowroomGame game;
+    if (!game.HasBride()) return state.SkipWithError("build the content first");
+    isDriverDrawing = false;
+    for (auto _ : state) game.Step();
+    isDriverDrawing = true;
+    state.counters["triangles"] = Painter::LastCounts().triangles;
+    state.SetLabel("at most 2 ms");
 }
-BENCHMARK(PrepareShowroom)->Unit(benchmark::kMillisecond);
+BENCHMARK(ShowroomFrame)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+
+// The way from a tap to the photo's file, as in the cover shoot: the camera's picture is drawn,
+// here by whatever driver there is, read back, packed and written.
+void ScreenPictureToFile(benchmark::State& state) {
+    ShowroomGame game;
+    if (!game.HasBride()) return state.SkipWithError("build the content first");
+    const auto take = [&] {
+        const auto picture = game::FNLoad::GetScreenShotWithWidth(1024, nullptr, false);
+        if (game::FNLoad::SaveTexture("shot.png", *picture).empty())
+            state.SkipWithError("not written");
+    };
+    take();  // the driver gets ready for such pictures
+    for (auto _ : state) take();
+    state.SetLabel("at most 40 ms");
+}
+BENCHMARK(ScreenPictureToFile)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace
+
+// These stand before the driver's own.
+void glDrawElements(GLenum mode, GLsizei count, GLenum type, const void* first) {
+    static const auto draw =
+        reinterpret_cast<decltype(&glDrawElements)>(dlsym(RTLD_NEXT, "glDrawElements"));
+    if (isDriverDrawing) draw(mode, count, type, first);
+}
+void glClear(GLbitfield what) {
+    static const auto clear = reinterpret_cast<decltype(&glClear)>(dlsym(RTLD_NEXT, "glClear"));
+    if (isDriverDrawing) clear(what);
+}
 
 BENCHMARK_MAIN();
