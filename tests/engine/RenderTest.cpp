@@ -1,3 +1,4 @@
+#include <GLES3/gl3.h>
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -31,6 +32,19 @@ const Color32 Red(255, 0, 0), Green(0, 255, 0), Blue(0, 0, 255), Black(0, 0, 0);
 void ExpectNear(const glm::vec3& found, const glm::vec3& expected, float error = 0.001f) {
     for (int axis = 0; axis < 3; ++axis)
         EXPECT_NEAR(found[axis], expected[axis], error) << "axis " << axis;
+}
+
+// A model file from its description and what its one buffer holds.
+std::string MakeGlb(std::string json, const std::vector<float>& numbers) {
+    const auto word = [](std::size_t value) {
+        const auto number = static_cast<std::uint32_t>(value);
+        return std::string(reinterpret_cast<const char*>(&number), 4);
+    };
+    json.resize((json.size() + 3) / 4 * 4, ' ');
+    const std::size_t size = numbers.size() * sizeof(float);
+    return "glTF" + word(2) + word(28 + json.size() + size) + word(json.size()) + "JSON" + json +
+           word(size) + std::string("BIN\0", 4) +
+           std::string(reinterpret_cast<const char*>(numbers.data()), size);
 }
 
 // A hidden window, the game's shaders and a folder for files of the test.
@@ -370,6 +384,21 @@ TEST_F(RenderTest, EffectsAndOverlaysComeLast) {
     EXPECT_EQ(ColorAt({512, 384}), Green);
     effect.material->SetFloat("_now", 0.6f);
     EXPECT_EQ(ColorAt({512, 384}), Color32(102, 153, 0));
+
+    // A camera that draws over another's picture takes that through its effect too.
+    MakeSquare(Blue, {2, 0, 5}, 2).GetObject().SetLayer(5);
+    Camera& first = MakeCamera();
+    first.SetOrder(-1);
+    first.SetLayers(1u << 5);
+    camera->SetLayers(~(1u << 5));
+    camera->SetClearMode(ClearMode::Depth);
+    const auto before = Painter::TakeScreenPicture();
+    EXPECT_EQ(before->GetPixels()[384 * Width + 512 + 150], Color32(102, 0, 153));
+    Painter::DrawFrame();
+    Color32 onScreen;
+    glReadPixels(512 + 150, 384, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &onScreen);
+    EXPECT_EQ(onScreen, Color32(102, 0, 153));
+    first.GetObject().DestroyNow();
     effect.Destroy();
 
     Overlay::Drawing().Add([] {
@@ -448,15 +477,8 @@ TEST_F(RenderTest, ModelsBecomeObjectsThatFaceTheirFront) {
     }
     json += fmt::format(R"(], "bufferViews": [{}], "buffers": [{{"byteLength": {}}}]}})", views,
                         offset);
-    json.resize((json.size() + 3) / 4 * 4, ' ');
     ASSERT_EQ(offset, numbers.size() * 4);
-    const auto word = [](std::size_t value) {
-        const auto number = static_cast<std::uint32_t>(value);
-        return std::string(reinterpret_cast<const char*>(&number), 4);
-    };
-    const std::string glb = "glTF" + word(2) + word(28 + json.size() + offset) + word(json.size()) +
-                            "JSON" + json + word(offset) + std::string("BIN\0", 4) +
-                            std::string(reinterpret_cast<const char*>(numbers.data()), offset);
+    const std::string glb = MakeGlb(json, numbers);
     Write("People/doll.glb", glb);
     Write("People/red doll.variant.json",
           R"({"model": "People/doll", "materials": {"Silk": {"color": "#FF0000"}}})");
@@ -524,4 +546,33 @@ TEST_F(RenderTest, BrokenFilesAreNamedAndTheGameGoesOn) {
     EXPECT_THAT(messages, HasSubstr("broken.png"));
     EXPECT_FALSE(Resources::Load<Template>("broken"));
     EXPECT_THAT(messages, HasSubstr("the model broken"));
+}
+
+// Lists without data are full of zeros; those of the bones have a place in the buffer.
+TEST_F(RenderTest, ModelsThatDontFitThemselvesDoNoHarm) {
+    const std::string mesh = R"({"asset": {"version": "2.0"}, "scenes": [{"nodes": [0]}],
+        "nodes": [{"name": "Body", "mesh": 0}], "buffers": [{"byteLength": 64}],
+        "bufferViews": [{"buffer": 0, "byteLength": 64}], "accessors": [
+            {"componentType": 5126, "count": 3, "type": "VEC3"},
+            {"bufferView": 0, "componentType": 5126, "count": 3, "type": "VEC4"},
+            {"componentType": 5126, "count": 2, "type": "SCALAR"},
+            {"componentType": 5126, "count": 4, "type": "SCALAR"}],
+        "meshes": [{"name": "Skin", "primitives": [{"targets": [{"POSITION": 0}], "attributes": )";
+    const std::string track = R"({"POSITION": 0}}]}], "animations": [{"name": "smile",
+        "samplers": [{"input": 2, "output": 3}],
+        "channels": [{"sampler": 0, "target": {"node": 0, "path": "weights"}}]}]})";
+    const std::string shares = R"({"POSITION": 0, "JOINTS_0": 1, "WEIGHTS_0": 1}}]}]})";
+
+    // For one shape there are two values at each time.
+    Write("smile.glb", MakeGlb(mesh + track, std::vector<float>(16)));
+    EXPECT_FALSE(Resources::Load<Template>("smile"));
+    EXPECT_THAT(messages, HasSubstr("the model smile can't be read: a track doesn't fit"));
+
+    // Nothing says which bones these are: they would be read from beyond the list.
+    Write("still.glb", MakeGlb(mesh + shares, std::vector<float>(16, 60000)));
+    const auto still = Resources::Load<Template>("still");
+    ASSERT_TRUE(still);
+    EXPECT_THAT(messages, HasSubstr("still: the mesh Skin has no skin"));
+    const auto skin = World::Instantiate(*still).GetComponentInChildren<SkinnedMeshRenderer>();
+    ExpectNear(skin->Bake()->positions[2], {0, 0, 0});
 }

@@ -1,3 +1,4 @@
+#include <SDL_keyboard.h>
 #include <gtest/gtest.h>
 
 #include "engine/device/Application.h"
@@ -196,4 +197,17 @@ TEST(InputField, TakesWhatIsTyped) {
     Input::Type("over");
     press({});
     EXPECT_EQ(field.GetText(), "Mll日r");
+
+    // Hidden in the middle of it, it takes the device's keyboard along.
+    for (const bool destroyed : {false, true}) {
+        Player::Tap("field");
+        EXPECT_TRUE(SDL_IsTextInputActive());
+        if (destroyed)
+            field.GetObject().DestroyNow();
+        else
+            field.GetObject().SetActive(false);
+        EXPECT_FALSE(SDL_IsTextInputActive());
+        if (!destroyed) field.GetObject().SetActive(true);
+    }
+    EXPECT_EQ(told, "Mll日r!");
 }

@@ -10,6 +10,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtx/matrix_decompose.hpp>
 
+#include "engine/device/Console.h"
 #include "engine/object/JsonFields.h"
 #include "engine/render/Model.h"
 #include "engine/render/PropertyReader.h"
@@ -109,9 +110,12 @@ public:
         for (const ModelNode& node : m_model.nodes)
             if (node.skin >= static_cast<int>(m_model.skins.size()))
                 Fail("it names a skin that isn't there");
-        // Shares of bones mean nothing without a skin.
-        for (const ModelMesh& mesh : m_model.meshes)
-            if (mesh.mesh->bindPoses.empty()) mesh.mesh->boneShares.clear();
+        for (const ModelMesh& mesh : m_model.meshes) {
+            if (!mesh.mesh->bindPoses.empty() || mesh.mesh->boneShares.empty()) continue;
+            Console::Warning(fmt::format(
+                "{}: the mesh {} has no skin, so it doesn't follow its bones", m_path, mesh.name));
+            mesh.mesh->boneShares.clear();
+        }
         for (const gltf::Animation& animation : m_file.animations) AddClip(animation);
     }
 

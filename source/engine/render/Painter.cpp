@@ -27,6 +27,7 @@ namespace {
 // A part of the picture in whole pixels.
 struct Area {
     int x = 0, y = 0, width = 0, height = 0;
+    friend bool operator==(const Area&, const Area&) = default;
 };
 
 Area Common(const Area& a, const Area& b) {
@@ -275,6 +276,9 @@ void Painter::Draw(const Camera& camera) {
                                                    static_cast<int>(size.y));
         };
         auto picture = make();
+        // What earlier cameras left there goes through the effect too.
+        if (camera.GetClearMode() != ClearMode::Color || area != WholeArea(size))
+            picture->TakeOver(target);
         BindTarget(picture.get());
         Clear(camera, area);
         DrawObjects(camera, area);

@@ -20,7 +20,7 @@ void RenderTexture::Make() const {
     glBindFramebuffer(GL_FRAMEBUFFER, m_frame.Name());
     const unsigned color = Texture::GetGpuName();
     glBindTexture(GL_TEXTURE_2D, color);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
     if (m_samples > 1) {
         m_sampleFrame.Make(GpuObject::Kind::Framebuffer);
@@ -40,8 +40,9 @@ void RenderTexture::Make() const {
         glBindFramebuffer(GL_FRAMEBUFFER, frame->Name());
         glDisable(GL_SCISSOR_TEST);
         glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+        glDepthMask(GL_TRUE);
         glClearColor(0, 0, 0, 0);
-        glClear(GL_COLOR_BUFFER_BIT);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     }
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, static_cast<GLuint>(drawing));
     glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(reading));
@@ -55,6 +56,18 @@ unsigned RenderTexture::GetFramebuffer() const {
 unsigned RenderTexture::GetGpuName() const {
     Make();
     return Texture::GetGpuName();
+}
+
+void RenderTexture::TakeOver(const RenderTexture* before) const {
+    const unsigned texture = GetGpuName();
+    if (before) {
+        before->Make();
+        before->Finish();
+    }
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, before ? before->m_frame.Name() : 0);
+    glBindTexture(GL_TEXTURE_2D, texture);
+    // Of all ways to copy, this one takes a screen with smooth edges and without alpha.
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, before ? GL_RGBA : GL_RGB, 0, 0, GetWidth(), GetHeight(), 0);
 }
 
 void RenderTexture::Finish() const {

@@ -17,6 +17,9 @@ public:
     std::shared_ptr<Texture> Read(const Rect& region, bool hasAlpha) const;
     std::shared_ptr<Texture> Read(bool hasAlpha) const;
 
+    // Begins with the colours of another target of its size, or of the screen (null).
+    void TakeOver(const RenderTexture* before) const;
+
     // For drawing: the frame buffer, and what must follow after drawing into it.
     unsigned GetFramebuffer() const;
     void Finish() const;

@@ -33,17 +33,32 @@ void InputField::Show() {
 void InputField::OnSelect() {
     if (!IsInteractable()) return;
     m_caret = ToLetters(m_text).size();
+    m_isEdited = true;
     Input::ShowKeyboard(true);
 }
 
-void InputField::OnDeselect() {
+void InputField::EndEdit() {
+    m_isEdited = false;
     Input::ShowKeyboard(false);
     if (m_caretImage) m_caretImage->SetEnabled(false);
+}
+
+void InputField::OnDeselect() {
+    if (!m_isEdited) return;
+    EndEdit();
     m_entered.Invoke(m_text);
+}
+
+// What is hidden hears of no selection, and the player isn't done with it.
+void InputField::OnDisable() {
+    if (!m_isEdited) return;
+    EndEdit();
+    if (EventSystem::GetSelected() == &GetObject()) EventSystem::Select(nullptr);
 }
 
 void InputField::OnUpdateSelected() {
     if (!IsInteractable()) return;
+    if (!m_isEdited) OnSelect();  // it refused until now
     const std::string before = m_text;
     Edit();
     if (m_text != before) {

@@ -22,11 +22,13 @@ public:
     Event<const std::string&>& Entered() { return m_entered; }
 
     void OnFirstFrame() override { Show(); }
+    void OnDisable() override;
     void OnSelect() override;
     void OnDeselect() override;
     void OnUpdateSelected() override;
 
 private:
+    void EndEdit();
     void Edit();
     void Show();
     void ShowCaret();
@@ -35,6 +37,7 @@ private:
     Ref<Text> m_label;
     // Shown while the field is empty.
     Ref<Text> m_hint;
+    bool m_isEdited = false;
     std::size_t m_caret = 0;  // among the letters
     Ref<Image> m_caretImage;
     Event<const std::string&> m_changed, m_entered;
