@@ -37,7 +37,7 @@ TEST(Showroom, ShowsTheBrideFromAllSides) {
     Player::Tap(knee);
     driver.Step(3);
     ASSERT_TRUE(doll.Animation()->CurrAnimData());
-    EXPECT_EQ(doll.Animation()->CurrAnimData()->AnimName, "touch");
+    EXPECT_EQ(doll.Animation()->CurrAnimData()->AnimName, "pose04") << "She waves.";
 
     const int before = dress->GetDressItem(DressCategory::Dress).itemIndex;
     Player::Tap("DressButton");

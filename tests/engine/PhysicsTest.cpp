@@ -130,6 +130,10 @@ TEST_F(Physics, LinesMeetFlatShapes) {
     EXPECT_EQ(Rays::CastLine({0, 0}, {20, 0}), &shape);
     EXPECT_FALSE(Rays::CastLine({0, 0}, {7.9f, 0}));
     EXPECT_FALSE(Rays::CastLine({11, 0}, {11, 0}, 2));
+    // One that has been destroyed hides nothing in the rest of its last frame.
+    const auto other = World::Instantiate(hair).GetComponent<PolygonCollider2D>();
+    hair.Destroy();
+    EXPECT_EQ(Rays::CastLine({0, 0}, {20, 0}), other);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/device/Application.h"
 #include "engine/object/Operations.h"
 #include "engine/physics/Rays.h"
 #include "engine/tween/Tween.h"
@@ -16,15 +17,19 @@ namespace {
 
 constexpr int Dresses = 50, Hairs = 24;
 // Of the shapes that the face knows, those that smile.
-constexpr const char* Smiles[] = {"mouth_1", "mouth_4"};
+constexpr const char* Smiles[] = {"mouth_2", "mouth_0"};
 constexpr Color Blush{0.91f, 0.35f, 0.57f, 1};
 constexpr float BrushSize = 0.035f;  // of the face's width
+// How many dots make a line from the lower to the upper edge of the screen.
+constexpr float DotsPerScreen = 150;
 
-// Stands and breathes until somebody touches her.
+// Stands and breathes until somebody touches her; then she waves.
 class Standing : public ISceneAnimationData {
 public:
     AnimationPtr GetNextAnimData() override { return GameData::Instance().CA_Basic_Standby; }
-    AnimationPtr GetTouchData(CharacterPart) override { return GameData::Instance().CA_Touch; }
+    AnimationPtr GetTouchData(CharacterPart) override {
+        return GameData::Instance().CA_Basic_Pose_04;
+    }
 };
 
 // A soft round dot, nearly opaque in the middle.
@@ -79,7 +84,7 @@ void Showroom::OnFirstFrame() {
 
 void Showroom::OnTap(const TapGesture&) {
     if (!EventSystem::IsPointerOver() && m_doll->IsTouch())
-        m_doll->Animation()->PlayAnimation(GameData::Instance().CA_Touch);
+        m_doll->Animation()->PlayTouch(CharacterPart::Body);
 }
 
 void Showroom::OnDrag(const DragGesture& gesture) {
@@ -88,7 +93,7 @@ void Showroom::OnDrag(const DragGesture& gesture) {
         m_isPainting = Paint(gesture.start);
     }
     if (m_isPainting)
-        Paint(gesture.position);
+        PaintLine(gesture.position - gesture.delta, gesture.position);
     else
         m_doll->GetTransform().Rotate({0, -gesture.delta.x * 0.5f, 0});
 }
@@ -110,6 +115,13 @@ bool Showroom::Paint(const glm::vec2& point) {
     const RayHit hit = Rays::Cast(*m_face, Camera::Main()->ScreenToRay(point));
     if (hit) Dab(*m_skin, hit.uv);
     return !!hit;
+}
+
+void Showroom::PaintLine(const glm::vec2& from, const glm::vec2& to) {
+    const float gap = static_cast<float>(Application::ScreenHeight()) / DotsPerScreen;
+    const int dots = static_cast<int>(std::ceil(glm::distance(from, to) / gap));
+    for (int i = 1; i <= dots; ++i)
+        Paint(glm::mix(from, to, static_cast<float>(i) / static_cast<float>(dots)));
 }
 
 void Showroom::Next(DressCategory category, int count) {
@@ -149,7 +161,7 @@ void Showroom::TakePicture() {
                                    {0, 1.76f, 2.96f}, {12, 180, 0});
     if (!m_picture) return;
     m_picture->GetObject().SetActive(true);
-    FNTool::SetImageSprite(m_picture.Get(), path, {260, 260});
+    FNTool::SetImageSprite(m_picture.Get(), path, {300, 450});
     m_picture->GetTransform().SetLocalScale(glm::vec3(0));
     Tweens::Scale(m_picture->GetObject(), glm::vec3(1), 0.4f).SetEase(Ease::OutBack);
 }

@@ -29,7 +29,9 @@ private:
     void OnDrag(const DragGesture& gesture);
     // Makes her face as it is now touchable.
     void FitFace();
+    // Puts a dot where her face shows at that point of the screen, if it does.
     bool Paint(const glm::vec2& point);
+    void PaintLine(const glm::vec2& from, const glm::vec2& to);
     void Next(DressCategory category, int count);
 
     Ref<FNCharacterControl> m_doll;

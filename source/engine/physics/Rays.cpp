@@ -45,7 +45,7 @@ Ref<PolygonCollider2D> Rays::CastLine(const glm::vec2& from, const glm::vec2& to
     PolygonCollider2D* first = nullptr;
     float nearest = 2;  // shares of the line go up to 1
     for (PolygonCollider2D* shape : PolygonCollider2D::Active()) {
-        if (!IsOn(*shape, layers)) continue;
+        if (!shape->IsActive() || !IsOn(*shape, layers)) continue;
         const auto share = shape->Cast(from, to);
         if (!share || *share >= nearest) continue;
         nearest = *share;
