@@ -10,10 +10,11 @@ using namespace game;
 // A line that isn't written costs a load and a branch.
 static void DisabledInfoLine(benchmark::State& state) {
     for (auto _ : state) CoreLogger::LogInfo(LoggerModules::Tasks, "a line");
+    state.SetLabel("at most 1 ns");
 }
 BENCHMARK(DisabledInfoLine);
 
-// A thousand tasks that end at once run in one frame, in less than a millisecond.
+// A thousand tasks that end at once run in one frame.
 static void QueuedInstantTasks(benchmark::State& state) {
     Engine engine(EngineOptions{});
     auto& queue = SceneObject::Create("Queue").AddComponent<TaskQueue>();
@@ -27,6 +28,7 @@ static void QueuedInstantTasks(benchmark::State& state) {
         FrameLoop::Step(0.1, false);
         if (ended != 1000) state.SkipWithError("the tasks took more than one frame");
     }
+    state.SetLabel("at most 1 ms");
 }
 BENCHMARK(QueuedInstantTasks)->Unit(benchmark::kMillisecond);
 

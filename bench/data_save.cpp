@@ -57,6 +57,7 @@ void SaveState(benchmark::State& state) {
     for (auto _ : state)
         if (!device.db->UpdateState("GameRecordState", Document(++number)))
             state.SkipWithError("not saved");
+    state.SetLabel("at most 1.3 times as long as the next");
 }
 
 void SaveWithPlainSqlite(benchmark::State& state) {

@@ -39,10 +39,10 @@ struct Screen {
     Canvas* canvas;
 };
 
-// Next to nothing.
 void NothingChanges(benchmark::State& state) {
     Screen screen;
     for (auto _ : state) benchmark::DoNotOptimize(screen.canvas->GetBatch());
+    state.SetLabel("at most 5 us");
 }
 BENCHMARK(NothingChanges)->Unit(benchmark::kMicrosecond);
 
@@ -56,6 +56,7 @@ void OnePictureMoves(benchmark::State& state) {
         picture.SetLocalScale(glm::vec3(size));
         benchmark::DoNotOptimize(screen.canvas->GetBatch());
     }
+    state.SetLabel("at most 50 us");
 }
 BENCHMARK(OnePictureMoves)->Unit(benchmark::kMicrosecond);
 
@@ -69,6 +70,7 @@ void AnObjectComesAndGoes(benchmark::State& state) {
         panel.GetChild(panel.ChildCount() - 1).GetObject().DestroyNow();
         World::RunDestruction();
     }
+    state.SetLabel("at most 150 us");
 }
 BENCHMARK(AnObjectComesAndGoes)->Unit(benchmark::kMicrosecond);
 
@@ -82,6 +84,7 @@ void AFingerMoves(benchmark::State& state) {
         Input::BeginFrame();
         EventSystem::Run();
     }
+    state.SetLabel("at most 20 us");
 }
 BENCHMARK(AFingerMoves)->Unit(benchmark::kMicrosecond);
 

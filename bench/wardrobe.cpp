@@ -1,5 +1,4 @@
-// How long a child waits for a new dress after a tap: at most 10 ms, with the model read from its
-// file.
+// How long a child waits for a new dress after a tap, with the model read from its file.
 #include <benchmark/benchmark.h>
 
 #include "engine/Engine.h"
@@ -38,6 +37,7 @@ static void ChangeItem(benchmark::State& state, DressCategory category, int coun
         state.ResumeTiming();
         bride->Dress()->AddDress({DressType::Bridge, category, number++ % count + 1, 1});
     }
+    state.SetLabel("at most 10 ms");
 }
 
 BENCHMARK_CAPTURE(ChangeItem, Dress, DressCategory::Dress, 10)->Unit(benchmark::kMillisecond);
