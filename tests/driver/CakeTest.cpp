@@ -21,6 +21,7 @@
 #include "wedding/cake/CakeDecorationCollider.h"
 #include "wedding/cake/CakeItemButton.h"
 #include "wedding/cake/CakePattenItem.h"
+#include "wedding/cake/CakeRibbonControl.h"
 #include "wedding/cake/CakeRibbonTag.h"
 #include "wedding/cake/CakeUIControl.h"
 
@@ -189,6 +190,7 @@ TEST_F(CakeKitchen, GoesBackStepByStep) {
     EXPECT_EQ(back(), CakeCategory::Decoration3d) << "at first it only takes the last step back";
     for (int i = 4; i >= 0; --i) EXPECT_EQ(back(), steps[i]);
     EXPECT_FALSE(World::Find("Previous"));
+    EXPECT_EQ(Console::Count(LineKind::Error), 0) << driver.Console().Text();
 }
 
 // The photo goes to the player's own pictures; then the way leads on as without that.
@@ -205,14 +207,20 @@ TEST_F(CakeKitchen, LetsThePlayerKeepThePhoto) {
                 ElementsAre(MatchesRegex("wedding_cake_shot_[0-9]+.png"), "wedding_cake_shot.png"));
 }
 
-// What the ceremony has when nobody made a cake.
-TEST_F(CakeKitchen, FillsAWholeCakeAtOnce) {
+// What the ceremony has when nobody made a cake; and everything fits on each of them.
+TEST_F(CakeKitchen, HasAllThatAnyCakeCanTake) {
     for (int shape = 1; shape <= 8; ++shape) {
         Cake()->SetShape(shape);
         Cake()->SetColor(shape);
-        Cake()->SetTopper(1);
+        for (int topper = 1; topper <= 6; ++topper) Cake()->SetTopper(topper);
         driver.Step();
         // Each tier, with its slice.
         EXPECT_EQ(CountPainted<CakeColorControl>(), shape < 5 ? 2 : 6) << shape;
+        for (int tier = 1; tier <= (shape < 5 ? 1 : 3); ++tier)
+            for (int ribbon = 1; ribbon <= 7; ++ribbon)
+                Cake()->RibbonControl()->AddRibbon(tier, ribbon);
+        EXPECT_EQ(CountOnCake<CakeRibbonTag>(), shape < 5 ? 1u : 3u) << shape;
     }
+    EXPECT_EQ(Console::Count(LineKind::Error) + Console::Count(LineKind::Exception), 0)
+        << driver.Console().Text();
 }

@@ -214,6 +214,9 @@ Routine CakeControl::MoveCamera(CakeCategory cur) {
 }
 
 Routine CakeControl::SetCakeCategory(CakeCategory category) {
+    // It stands still from now on. What is put on its front is seen in the album.
+    if (category == CakeCategory::Decoration3d && m_CakeRotate)
+        FNAction::RotateTo(m_CakeRotate->GetObject(), glm::vec3(0), MoveSeconds, Ease::Linear);
     Routine move = MoveCamera(category);
     co_yield move;
     if (category == CakeCategory::Patten && m_PattenControl) m_PattenControl->Init();
