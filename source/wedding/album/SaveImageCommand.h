@@ -7,8 +7,8 @@
 
 namespace game {
 
-// Hands a picture's file over to the user's own pictures; then the file is gone. Tells whether it
-// was saved.
+// Hands a picture's file over to the user's own pictures; then the file is gone. The player is told
+// whether it was saved, and so is the sender.
 class SaveImageSignal : public Signal<std::string, Handler<bool>> {};
 
 class SaveImageCommand : public GameCommand {
@@ -17,6 +17,8 @@ public:
     void Execute() override;
 
 private:
+    static void ShowPromptMessage(const std::string& text);
+
     std::string ImagePath;
     Handler<bool> endAction;
 };

@@ -1,13 +1,13 @@
 #include "wedding/ceremony/WeddingShotScreenControl.h"
 
 #include "engine/device/Application.h"
+#include "engine/ioc/Injector.h"
 #include "engine/render/RenderTexture.h"
+#include "engine/resource/Files.h"
 #include "engine/routine/Clock.h"
 #include "engine/ui/Image.h"
-#include "game/audio/FNSound.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNAction.h"
-#include "game/utilities/FNLoad.h"
 #include "game/utilities/FNTool.h"
 
 namespace game {
@@ -17,6 +17,11 @@ void WeddingShotScreenControl::Describe(Fields& fields) {
     fields("m_ShotButton", m_ShotButton);
     fields("m_CenterObj", m_CenterObj);
     fields("m_Picture", m_Picture);
+}
+
+void WeddingShotScreenControl::Inject(Injector& injector) {
+    WeddingScreenBaseControl::Inject(injector);
+    injector(m_SavePhotoSingal);
 }
 
 void WeddingShotScreenControl::InitControl() {
@@ -32,6 +37,7 @@ void WeddingShotScreenControl::RemoveListeners() {
 
 void WeddingShotScreenControl::OnButtonClick(FNButton& button) {
     if (button.ButtonID() == GameButtonID::Popup_Close) return Finish();
+    if (button.ButtonID() == GameButtonID::Download) return Download();
     if (button.ButtonID() != GameButtonID::Photo_ScreenShot)
         return WeddingScreenBaseControl::OnButtonClick(button);
     Clock::SetTimeScale(0);
@@ -60,7 +66,21 @@ void WeddingShotScreenControl::Shot() {
     if (!picture) return;
     m_Picture->SetSprite(FNTool::TextureToSprite(picture));
     m_Picture->SetColor({1, 1, 1, 1});
-    FNLoad::SaveTexture(fmt::format("wedding_{}.png", shotName), *picture);
+    m_photoFile = Application::Facts().cacheFolder / fmt::format("wedding_{}.png", shotName);
+    m_photoBytes = picture->EncodePng();
+    Files::Write(m_photoFile, m_photoBytes);
+}
+
+void WeddingShotScreenControl::Download() {
+    std::error_code problem;
+    if (!std::filesystem::exists(m_photoFile, problem)) return Finish();
+    if (m_photoBytes.empty()) return;
+    // Whoever keeps it takes the copy away.
+    const std::filesystem::path copy =
+        Application::Facts().cacheFolder /
+        fmt::format("wedding_{}_{}.png", shotName, FNTool::GetTime());
+    Files::Write(copy, std::exchange(m_photoBytes, {}));
+    m_SavePhotoSingal->Dispatch(copy.string(), {this, [this](bool) { Finish(); }});
 }
 
 void WeddingShotScreenControl::Finish() {
@@ -68,6 +88,7 @@ void WeddingShotScreenControl::Finish() {
     m_ShotButton->SetActive(true);
     m_CenterObj->SetActive(false);
     m_Picture->SetSprite(nullptr);
+    m_photoBytes.clear();
     Clock::SetTimeScale(1);
 }
 

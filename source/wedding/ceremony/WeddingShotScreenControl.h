@@ -1,5 +1,8 @@
 #pragma once
 
+#include <filesystem>
+
+#include "wedding/album/SaveImageCommand.h"
 #include "wedding/ceremony/WeddingScreenBaseControl.h"
 
 namespace engine {
@@ -8,11 +11,12 @@ class Texture;
 
 namespace game {
 
-// A camera button over the party: it takes a picture, which the player looks at while everything
-// stands still.
+// A camera button over the party: it takes a picture, which the player looks at, and can keep,
+// while everything stands still.
 class WeddingShotScreenControl : public WeddingScreenBaseControl {
 public:
     void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
 
     static constexpr const char* Template = "Canvas_Shot";
 
@@ -28,11 +32,15 @@ protected:
 
 private:
     void Shot();
+    void Download();
     static std::shared_ptr<Texture> TakePicture();
 
     Ref<SceneObject> m_ShotButton, m_CenterObj;
     Ref<Image> m_Picture;
+    Ref<SaveImageSignal> m_SavePhotoSingal;
     bool m_isShoting = false;
+    std::filesystem::path m_photoFile;
+    std::string m_photoBytes;  // until they are kept
 };
 
 }  // namespace game
