@@ -23,10 +23,12 @@
 #include "wedding/cake/CakeUIControl.h"
 #include "wedding/cake/CakeWholeButtons.h"
 #include "wedding/cake/CakedesignSceneManager.h"
+#include "wedding/ceremony/ArrowGuide.h"
 #include "wedding/ceremony/CeremonyStage.h"
 #include "wedding/ceremony/FlowerGirlScreenControl.h"
 #include "wedding/ceremony/SelectRingScreenControl.h"
 #include "wedding/ceremony/VenueScreenControl.h"
+#include "wedding/ceremony/WeddingBindCake.h"
 #include "wedding/ceremony/WeddingCeremonySceneManager.h"
 #include "wedding/ceremony/WeddingCurtainControl.h"
 #include "wedding/ceremony/WeddingShotScreenControl.h"
@@ -106,12 +108,15 @@ void AddWeddingTypes() {
     Types::Add<WeddingMainCameraControl>();
     Types::Add<GuestLookAtBride>();
     Types::Add<BindRingOnBride>();
+    Types::Add<ArrowGuide>();
+    Types::Add<WeddingBindCake>();
     Types::Add<WeddingNextScreenButton>();
     Types::Add<VenueCategoryButton>();
     Types::Add<VenueItemButton>();
     Types::Add<VenueScreenControl>();
     Types::Add<FlowerGirlDressItemButton>();
     Types::Add<FlowerGirlScreenControl>();
+    Types::Add<UpdateFlowerGirlHair>();
     Types::Add<RingItemButton>();
     Types::Add<SelectRingScreenControl>();
     Types::Add<WeddingShotScreenControl>();

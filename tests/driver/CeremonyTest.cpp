@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "driver/Driver.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
@@ -7,9 +9,11 @@
 #include "engine/routine/Clock.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/scenes/GameMainController.h"
-#include "game/scenes/SceneSwitchControl.h"
+#include "game/utilities/FNLoad.h"
 #include "support/Player.h"
 #include "wedding/album/CharacterSnapshotControl.h"
+#include "wedding/cake/CakeControl.h"
+#include "wedding/cake/CakeData.h"
 #include "wedding/ceremony/CeremonyStage.h"
 #include "wedding/ceremony/WeddingCeremonySceneManager.h"
 
@@ -20,18 +24,7 @@ namespace {
 
 class Ceremony : public testing::Test {
 protected:
-    void SetUp() override {
-        ASSERT_TRUE(Arrives("CoverPage"));
-        GameMainController::EnterScene(GameSceneID::WeddingCeremony);
-        ASSERT_TRUE(Arrives("WeddingCeremony"));
-    }
-    bool Arrives(const std::string& level) {
-        return driver.Until([&] {
-            const Ref<GameMainController> controller = GameMainController::Instance();
-            return Levels::CurrentName() == level && controller && controller->GetTouchEnable() &&
-                   !GameMainController::CurrentSwitch();
-        });
-    }
+    void SetUp() override { ASSERT_TRUE(driver.Arrives("CoverPage")); }
     bool Reaches(WeddingState state) {
         return driver.Until(
             [&] {
@@ -46,8 +39,14 @@ protected:
         Player::Wait(1.2f);
         return shows;
     }
-    static std::size_t Ornaments(const char* tag) {
-        return World::FindByTag(tag)->GetTransform().ChildCount();
+    // The cake waits to be cut, and time with it.
+    bool WaitsForCut() {
+        return driver.Until([] { return Clock::TimeScale() == 0; });
+    }
+    // From the middle of the cake to the end of an arrow.
+    static bool Cuts(const char* guide) {
+        Player::Drag("Canvas_UI", fmt::format("CutGuides/{}/End", guide));
+        return Clock::TimeScale() == 1;
     }
 
     Driver driver;
@@ -58,15 +57,17 @@ protected:
 TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     const std::string page = CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::Spa);
     Files::Write(page, "picture");
+    ASSERT_TRUE(driver.Enters(GameSceneID::WeddingCeremony));
     ASSERT_TRUE(Reaches(WeddingState::a_VenueDesign));
     ASSERT_TRUE(Shows("Canvas_Venue"));
     Player::Tap("Arches_001/Cell");
     Player::Tap("Arches_002/Cell");
     Player::Wait(0.2f);
-    EXPECT_EQ(Ornaments("wedding_venue_arches"), 1u);
+    EXPECT_FALSE(World::Find("archway_001"));
+    EXPECT_TRUE(World::Find("archway_002"));
     Player::Tap("Arches_002/Cell");
     Player::Wait(0.2f);
-    EXPECT_EQ(Ornaments("wedding_venue_arches"), 0u);
+    EXPECT_FALSE(World::Find("archway_002"));
     Player::Tap("b_AislePetals");
     Player::Wait(0.2f);
     Player::Tap("AislePetals_002/Cell");
@@ -81,7 +82,7 @@ TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     Player::Tap("Canvas_FollowGirl/Root/Next");
 
     ASSERT_TRUE(Reaches(WeddingState::d_RingSelect));
-    EXPECT_EQ(Ornaments("wedding_venue_aislepetals"), 1u);
+    EXPECT_TRUE(World::Find("carpet_002"));
     ASSERT_TRUE(Shows("ring_001"));
     Player::Tap("Ring3");
     Player::Tap("Canvas_SelectRing/Root/Next");
@@ -91,19 +92,32 @@ TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     EXPECT_EQ(ring->GetTransform().GetParent()->GetName(), "Point Ring");
 
     ASSERT_TRUE(Reaches(WeddingState::f_CurCake));
+    ASSERT_TRUE(WaitsForCut());
+    Player::Drag("CutGuides/Left/End", "Canvas_UI");
+    EXPECT_EQ(Clock::TimeScale(), 0) << "The wrong way.";
+    EXPECT_TRUE(Cuts("Left"));
+    ASSERT_TRUE(WaitsForCut());
+    EXPECT_TRUE(Cuts("Right"));
+
     ASSERT_TRUE(Shows("Canvas_Shot"));
     Player::Tap("Shutter");
     Player::Wait(0.2f);
     EXPECT_EQ(Clock::TimeScale(), 0);
     Player::Tap("Photo/Frame/Close");
     EXPECT_EQ(Clock::TimeScale(), 1);
+    Player::Tap("Shutter");
+    Player::Tap("Photo/Frame/Save");
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    const std::filesystem::path pictures = std::getenv("XDG_PICTURES_DIR");
+    EXPECT_FALSE(std::filesystem::is_empty(pictures / "Wedding Day"));
 
     ASSERT_TRUE(Reaches(WeddingState::h_Scoring));
     EXPECT_FALSE(Files::Read(page));
+    EXPECT_FALSE(World::FindComponent<CakeControl>(true)) << "It was eaten.";
     ASSERT_TRUE(Shows("Wedding_Score"));
     Player::Wait(4);
     Player::Tap("Wedding_Score/Window/Close");
-    ASSERT_TRUE(Arrives("Map"));
+    ASSERT_TRUE(driver.Arrives("Map"));
     EXPECT_TRUE(FNBehavior::FirstFlowFinished());
     EXPECT_FALSE(World::FindComponent<BindRingOnBride>(true));
     EXPECT_EQ(Console::Count(LineKind::Exception) + Console::Count(LineKind::Critical) +
@@ -114,9 +128,24 @@ TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
 
 // Whoever leaves while a picture stands still doesn't take the stopped clock along.
 TEST_F(Ceremony, CanBeLeftWhileTheClockStands) {
+    ASSERT_TRUE(driver.Enters(GameSceneID::WeddingCeremony));
     Clock::SetTimeScale(0);
     GameMainController::EnterScene(GameSceneID::Map);
-    ASSERT_TRUE(Arrives("Map"));
+    ASSERT_TRUE(driver.Arrives("Map"));
     EXPECT_EQ(Clock::TimeScale(), 1);
     EXPECT_TRUE(FNBehavior::FirstFlowFinished());
+}
+
+TEST_F(Ceremony, HasTheCakeThatThePlayerMade) {
+    const auto cake = FNLoad::Load<CakeControl>("SceneCakeControl", nullptr);
+    cake->SetShape(3);
+    CakeData::Instance().SetCake(cake);
+    ASSERT_TRUE(driver.Enters(GameSceneID::WeddingCeremony));
+    EXPECT_EQ(World::FindComponents<CakeControl>(true).size(), 1u);
+    ASSERT_TRUE(cake);
+    EXPECT_EQ(cake->GetTransform().GetAngles(), glm::vec3(0, 280, 0))
+        << "Its slice looks to the couple.";
+    ASSERT_TRUE(driver.Enters(GameSceneID::Map));
+    EXPECT_FALSE(cake);
+    EXPECT_FALSE(CakeData::Instance().GetCake());
 }

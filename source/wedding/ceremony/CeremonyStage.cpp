@@ -16,14 +16,15 @@ void WeddingMainCameraControl::Describe(Fields& fields) {
     fields("m_follow", m_follow);
 }
 
-void WeddingMainCameraControl::OnFirstFrame() {
+// At once, so that no picture shows the new scene from the last shot's place.
+void WeddingMainCameraControl::OnCreate() {
     m_animation = GetComponentInChildren<Animation>();
     if (const auto clip = m_animation ? m_animation->GetClip() : nullptr) {
         m_length = clip->GetLength();
-        return;
+        m_animation->Sample(0);
     }
-    PlaceCamera();
-    GetObject().Destroy();
+    if (m_follow) PlaceCamera();
+    if (m_length <= 0) GetObject().Destroy();
 }
 
 void WeddingMainCameraControl::OnFrame() {

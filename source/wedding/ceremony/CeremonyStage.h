@@ -11,7 +11,7 @@ namespace game {
 class WeddingMainCameraControl : public Component {
 public:
     void Describe(Fields& fields) override;
-    void OnFirstFrame() override;
+    void OnCreate() override;
     void OnFrame() override;
 
 private:

@@ -29,6 +29,16 @@ void FlowerGirlDressItemButton::OnButtonClick() {
     FNButton::OnButtonClick();
 }
 
+void UpdateFlowerGirlHair::Describe(Fields& fields) {
+    Component::Describe(fields);
+    fields("m_HairMat", m_HairMat);
+    fields("m_Render", m_Render);
+}
+
+void UpdateFlowerGirlHair::UpdateHair() {
+    if (m_Render && m_HairMat) m_Render->SetMaterial(m_HairMat);
+}
+
 void FlowerGirlScreenControl::Describe(Fields& fields) {
     WeddingScreenBaseControl::Describe(fields);
     fields("mAnimStartPos", m_animStartPos);
@@ -71,6 +81,8 @@ void FlowerGirlScreenControl::OnDressItemClick(FNButton& button) {
     if (!flowerGirlCtrl) return;
     AddDress(*flowerGirlCtrl, dynamic_cast<FlowerGirlDressItemButton&>(button).type);
     WeddingFlowerGirlAnimData::Pose(flowerGirlCtrl);
+    if (const auto hair = flowerGirlCtrl->GetComponentInChildren<UpdateFlowerGirlHair>())
+        hair->UpdateHair();
     if (m_nextButton && m_nextButton->IsGrey()) m_nextButton->SetGrey(false);
 }
 
@@ -94,7 +106,7 @@ Routine FlowerGirlScreenControl::Walk() {
         std::make_shared<FNAnimationData>(FNAnimationData{"wedding_camera03", "2.12"});
     const Ref<FNCharacterAnimation> girl = flowerGirlCtrl->Animation();
     girl->SetAutoSwithEnable(false);
-    FNLoad::LoadSceneObject("flowergirl_hualan", flowerGirlCtrl->Bone()->HandBone.Get(), true);
+    BindBasket();
     const float length = girl->GetAnimatinClipLength(*first);
     StartRoutine(PlayFlowerEffet(0.2f * length, true));
     StartRoutine(PlayFlowerEffet(0.7f * length, true));
@@ -104,6 +116,15 @@ Routine FlowerGirlScreenControl::Walk() {
     StartRoutine(PlayFlowerEffet(0.45f * length, false));
     walking = girl->StartPlay(second);
     co_yield walking;
+}
+
+// The basket's model lies where this brings it into her fist.
+void FlowerGirlScreenControl::BindBasket() {
+    const Ref<SceneObject> basket =
+        FNLoad::LoadSceneObject("flowergirl_hualan", flowerGirlCtrl->Bone()->HandBone.Get(), true);
+    if (!basket) return;
+    basket->GetTransform().SetLocalPosition({-5.514201f, -3.405649f, 7.414601f});
+    basket->GetTransform().SetLocalAngles({-22.61511f, 143.2962f, -157.598f});
 }
 
 Routine FlowerGirlScreenControl::PlayFlowerEffet(float delay, bool first) {

@@ -28,6 +28,17 @@ private:
     Ref<SceneObject> m_Select;
 };
 
+// Lies on the girl: she gets other hair with her first dress.
+class UpdateFlowerGirlHair : public Component {
+public:
+    void Describe(Fields& fields) override;
+    void UpdateHair();
+
+private:
+    std::shared_ptr<Material> m_HairMat;
+    Ref<Renderer> m_Render;
+};
+
 // The player dresses the flower girl. When the player has gone on, the screen stays, hidden, until
 // the girl's turn comes: then she walks down the aisle, throws flowers, and is gone with the
 // screen.
@@ -50,6 +61,7 @@ private:
     Routine InitGirl();
     void OnDressItemClick(FNButton& button);
     Routine Walk();
+    void BindBasket();
     Routine PlayFlowerEffet(float delay, bool first);
 
     float m_animStartPos = 310, m_animEndPos = 0;  // of the panel: hidden and shown

@@ -6,16 +6,16 @@ namespace {
 struct Row {
     VenueCategory category;
     int count;
-    const char *model, *sprite, *parent;
+    const char *model, *effect, *sprite, *parent;
 };
 constexpr Row Rows[] = {
-    {VenueCategory::a_Arches, 7, "Venue/archway", "wedding_venue_tools_arches",
+    {VenueCategory::a_Arches, 7, "Venue/archway", "effect/men{:02}", "wedding_venue_tools_arches",
      "wedding_venue_arches"},
-    {VenueCategory::b_AislePetals, 6, "Venue/carpet", "wedding_venue_tools_aislepetals",
-     "wedding_venue_aislepetals"},
-    {VenueCategory::c_AisleDecors, 6, "Venue/ornament", "wedding_venue_tools_aisledecors",
-     "wedding_venue_aisledecors"},
-    {VenueCategory::d_Musics, 4, "", "wedding_venue_tools_musics", ""},
+    {VenueCategory::b_AislePetals, 6, "Venue/carpet", "effect/tantexiao",
+     "wedding_venue_tools_aislepetals", "wedding_venue_aislepetals"},
+    {VenueCategory::c_AisleDecors, 6, "Venue/ornament", "effect/zhutexiao",
+     "wedding_venue_tools_aisledecors", "wedding_venue_aisledecors"},
+    {VenueCategory::d_Musics, 4, "", "", "wedding_venue_tools_musics", ""},
 };
 
 const Row* Find(VenueCategory category) {
@@ -40,6 +40,11 @@ int VenueCategoryExtensions::Count(VenueCategory category) {
 
 std::string VenueCategoryExtensions::ModelPerfabPath(VenueCategory category, int index) {
     return Named(category, &Row::model, "{}_{:03}", index);
+}
+
+std::string VenueCategoryExtensions::EffectPerfabPath(VenueCategory category, int index) {
+    const Row* row = Find(category);
+    return row ? fmt::format(fmt::runtime(row->effect), index) : "";
 }
 
 std::string VenueCategoryExtensions::UISpritePath(VenueCategory category, int index) {

@@ -30,6 +30,8 @@ public:
         return category == VenueCategory::a_Arches;
     }
     static std::string ModelPerfabPath(VenueCategory category, int index);
+    // What sparkles while that item appears.
+    static std::string EffectPerfabPath(VenueCategory category, int index);
     static std::string UISpritePath(VenueCategory category, int index);
     // Of the object that its chosen item stands under.
     static std::string ParentTag(VenueCategory category);

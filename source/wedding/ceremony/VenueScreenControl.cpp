@@ -125,6 +125,8 @@ void VenueScreenControl::AddOrnament(const VenueItemButtonData& data) {
     const Ref<SceneObject> ornament =
         FNLoad::LoadSceneObject(VenueCategoryExtensions::ModelPerfabPath(data.category, data.index),
                                 &parent->GetTransform(), true);
+    FNLoad::LoadSceneObject(VenueCategoryExtensions::EffectPerfabPath(data.category, data.index),
+                            &parent->GetTransform(), true);
     if (!ornament) return;
     for (const Ref<Image>& image : ornament->GetComponentsInChildren<Image>()) {
         image->SetKind(ImageKind::FromBottom);

@@ -2,7 +2,6 @@
 
 #include "engine/device/Application.h"
 #include "engine/ioc/Injector.h"
-#include "engine/object/Levels.h"
 #include "engine/object/World.h"
 #include "engine/resource/Files.h"
 #include "engine/resource/Resources.h"
@@ -20,6 +19,7 @@
 #include "wedding/album/WeddingScorePopup.h"
 #include "wedding/cake/CakeControl.h"
 #include "wedding/cake/CakeData.h"
+#include "wedding/ceremony/ArrowGuide.h"
 #include "wedding/ceremony/CeremonyStage.h"
 #include "wedding/ceremony/FlowerGirlScreenControl.h"
 #include "wedding/ceremony/SelectRingScreenControl.h"
@@ -53,20 +53,26 @@ void WeddingCeremonySceneManager::Describe(Fields& fields) {
     fields("m_Kiss", m_Kiss);
     fields("m_Dance", m_Dance);
     fields("m_Hug", m_Hug);
+    fields("m_3DModelParent", m_3DModelParent);
+    fields("m_LeftArrowGuide", m_LeftArrowGuide);
+    fields("m_RightArrowGuide", m_RightArrowGuide);
 }
 
 void WeddingCeremonySceneManager::Inject(Injector& injector) {
     FNSceneBase::Inject(injector);
     injector(m_characters);
+    injector(m_dragGestureSignal);
 }
 
 void WeddingCeremonySceneManager::AddListeners() {
     FNSceneBase::AddListeners();
+    m_dragGestureSignal->AddListener(this, &WeddingCeremonySceneManager::OnDrag);
     Application::Quitting().Add(this, &WeddingCeremonySceneManager::EndEvent);
 }
 
 void WeddingCeremonySceneManager::RemoveListeners() {
     Clock::SetTimeScale(1);
+    m_dragGestureSignal->RemoveListener(this, &WeddingCeremonySceneManager::OnDrag);
     FNSceneBase::RemoveListeners();
 }
 
@@ -89,8 +95,8 @@ void WeddingCeremonySceneManager::InitWedding() {
     m_bride->SetActive(false);
     m_groom->SetActive(false);
     CreateFlowerGirl();
-    m_MushiAnim->SetController(Resources::Load<AnimatorController>("wedding_mushi_animator"));
-    m_MushiAnim->GetObject().SetActive(false);
+    InitOfficiant();
+    InitCake();
     m_Guest->SetActive(false);
     StartRoutine(ShowVenue());
 }
@@ -110,6 +116,14 @@ void WeddingCeremonySceneManager::CreateFlowerGirl() {
     m_flowerGirl->Animation()->SwitchAnimation();
 }
 
+void WeddingCeremonySceneManager::InitOfficiant() {
+    constexpr const char* name = "wedding_mushi_animator";
+    const auto controller = Resources::Load<AnimatorController>(name);
+    if (!controller) return Console::Error(fmt::format("The officiant has no {}", name));
+    m_MushiAnim->SetController(controller);
+    m_MushiAnim->GetObject().SetActive(false);
+}
+
 void WeddingCeremonySceneManager::PlayEnd() {
     EndEvent();
     Clock::SetTimeScale(1);
@@ -119,8 +133,9 @@ void WeddingCeremonySceneManager::PlayEnd() {
         for (const auto& ring : m_bride->GetComponentsInChildren<BindRingOnBride>(true))
             ring->GetObject().Destroy();
     }
+    StopSparks();
     // The next wedding has a cake of its own.
-    CakeData::Instance().SetCake(nullptr);
+    RemoveCake();
     FNSceneBase::PlayEnd();
 }
 
@@ -181,10 +196,7 @@ void WeddingCeremonySceneManager::StartStep() {
 
 void WeddingCeremonySceneManager::LeaveScene() {
     const bool wasConfirmed = std::exchange(WeddingScorePopup::hadClickVBtn, false);
-    const bool canDesignCake =
-        Levels::Exists(GameSceneIDExtensions::GetSceneName(GameSceneID::Cakedesign));
-    const GameSceneID next =
-        wasConfirmed && canDesignCake ? GameSceneID::Cakedesign : GameSceneID::Map;
+    const GameSceneID next = wasConfirmed ? GameSceneID::Cakedesign : GameSceneID::Map;
     FNBehavior::SetSceneState(SceneEnterEventType::From_WeddingScorePopUp_Click, next);
     GameMainController::EnterScene(next);
 }
@@ -314,44 +326,51 @@ Routine WeddingCeremonySceneManager::WearRing() {
 
 Routine WeddingCeremonySceneManager::Kiss() {
     PlayCouple("kiss", {});
-    const Ref<SceneObject> roses = FNLoad::LoadSceneObject("RosePartile", glm::vec3(0, 3, 0));
+    const Ref<SceneObject> roses =
+        FNLoad::LoadSceneObject("RosePartile", &Camera::Main()->GetTransform(), true);
+    if (roses) {
+        roses->GetTransform().SetLocalPosition({0.013f, -0.845f, 0.254f});
+        roses->GetTransform().SetLocalAngles({-64, 0, 0});
+        roses->GetTransform().SetLocalScale({1, 0.27f, 1});
+    }
     Routine shot = PlayShot(m_Kiss);
     co_yield shot;
     FNTool::DestroyObject(roses);
     ChangeSceneState();
 }
 
-Routine WeddingCeremonySceneManager::Celebrate() {
-    m_bride->Animation()->SetAnimatorController("wedding_bride_002_animator");
-    m_groom->Animation()->SetAnimatorController("wedding_groom_002_animator");
-    m_MushiAnim->GetObject().SetActive(false);
-    Resources::ReleaseUnused();
-
-    std::vector<Ref<SceneObject>> sparks;
+Routine WeddingCeremonySceneManager::Dance() {
     for (const Ref<Transform>& hand : {m_bride->Bone()->HandBone, m_bride->Bone()->rightHand})
-        sparks.push_back(FNLoad::LoadSceneObject("hand_follow_effect", hand.Get(), true));
-    float length = PlayCouple("wedding_dance", "2.20");
+        m_sparks.push_back(FNLoad::LoadSceneObject("hand_follow_effect", hand.Get(), true));
+    const float length = PlayCouple("wedding_dance", "2.20");
     m_Dance->SetActive(true);
     Snapshot("Dance");
     co_yield Seconds(0.2f * length);
     FNLoad::LoadSceneObject("particle_fireworks", glm::vec3(0, 4, -5));
     co_yield Seconds(0.3f * length);
     for (const float share : {0.2f, 0.2f, 0.1f}) {
-        if (share > 0.1f) FNLoad::LoadSceneObject("character_flower_effect_01", glm::vec3(0));
+        FNLoad::LoadSceneObject("character_flower_effect_01", glm::vec3(0));
         co_yield Seconds(share * length);
     }
-    for (const Ref<SceneObject>& spark : sparks) FNTool::DestroyObject(spark);
+    DelateSnapshot();
+    StopSparks();
+}
 
-    length = PlayCouple("yongbao", {});
+void WeddingCeremonySceneManager::StopSparks() {
+    for (const Ref<SceneObject>& spark : m_sparks) FNTool::DestroyObject(spark);
+    m_sparks.clear();
+}
+
+Routine WeddingCeremonySceneManager::Hug() {
+    const float length = PlayCouple("yongbao", {});
     FNSound::Play("4.07");
     m_Hug->SetActive(true);
     Snapshot("Hug");
     co_yield Seconds(0.2f * length);
     for (const char* hearts : {"particle_heart_01", "particle_heart_02"})
-        FNLoad::LoadSceneObject(hearts, glm::vec3(0, 1.417f, 0.4f));
+        FNLoad::LoadSceneObject(hearts, glm::vec3(0, 1.417f, 1.767f));
     co_yield Seconds(0.8f * length + 1);
     DelateSnapshot();
-    ChangeSceneState();
 }
 
 void WeddingCeremonySceneManager::Snapshot(const std::string& name) {
@@ -377,11 +396,9 @@ void WeddingCeremonySceneManager::ShowScore() {
 // The next wedding gets an album of its own.
 void WeddingCeremonySceneManager::ClearAlbum() {
     WeddingBookPopup::HadSceneFinished = false;
-    for (const int number : detail::Numbers<GameSceneID>) {
-        const auto scene = static_cast<GameSceneID>(number);
-        if (!EnumName(scene).empty())
-            Files::Delete(CharacterSnapshotControl::WeddingBookSnapPath(scene));
-    }
+    EachEnumValue<GameSceneID>([](GameSceneID scene, std::string_view) {
+        Files::Delete(CharacterSnapshotControl::WeddingBookSnapPath(scene));
+    });
 }
 
 Routine WeddingCeremonySceneManager::WaitForPopups() {

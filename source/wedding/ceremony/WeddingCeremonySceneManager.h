@@ -2,9 +2,12 @@
 
 #include "game/scenes/FNSceneBase.h"
 #include "wardrobe/characters/FNCharacterManager.h"
+#include "wardrobe/characters/GestureSignals.h"
 
 namespace game {
 
+class ArrowGuide;
+class CakeControl;
 class FlowerGirlScreenControl;
 class WeddingShotScreenControl;
 
@@ -42,6 +45,10 @@ protected:
 private:
     void InitWedding();
     void CreateFlowerGirl();
+    void InitOfficiant();
+    // The one that the player designed, else any.
+    void InitCake();
+    void RemoveCake();
     void FirstFlowFlurry(const std::string& event);
     void EndEvent();
     void StartStep();
@@ -56,9 +63,20 @@ private:
     Routine WearRing();
     Routine Kiss();
     Routine Celebrate();
+    Routine GoToCake();
+    Routine CutTheCake();
+    Routine EatTheCake();
+    Routine Dance();
+    Routine Hug();
     void ShowScore();
     Routine WaitForPopups();
     static void ClearAlbum();
+
+    // Stops the game's clock until the player has cut along the guide's arrow.
+    void CutCake();
+    void OnDrag(DragGesture drag);
+    void CheckCut(const glm::vec2& start, const glm::vec2& end);
+    void StopSparks();
 
     // A shot runs until its object is gone.
     static Routine PlayShot(Ref<SceneObject> shot);
@@ -77,11 +95,19 @@ private:
     Ref<WeddingShotScreenControl> m_shotScreen;
     WeddingState m_state = WeddingState::Non;
 
+    Ref<DragGestureSignal> m_dragGestureSignal;
+    Ref<CakeControl> m_cake;
+    bool m_isCutting = false;
+    bool m_leftCutFinish = false, m_cakeCutFinish = false;
+    std::vector<Ref<SceneObject>> m_sparks;  // at the bride's hands
+
     // From the level.
     Ref<Animator> m_MushiAnim;
     Ref<SceneObject> m_Guest;
     Ref<SceneObject> m_InitAnim, m_CameraLookGirl, m_CameraGroomSmall, m_01, m_02, m_03, m_04, m_05,
         m_TaoJieZhi, m_WearRing, m_Kiss, m_Dance, m_Hug;
+    Ref<SceneObject> m_3DModelParent;
+    Ref<ArrowGuide> m_LeftArrowGuide, m_RightArrowGuide;
 };
 
 }  // namespace game

@@ -43,11 +43,14 @@ struct Tier {
 struct Cake {
     float scale;
     Tier tiers[3];
+    // Where the middle of its slice is, counted from the front: the ceremony puts the cakes up so
+    // that all slices point to the couple.
+    float slice = 3 * Circle / Around;
 };
 const Cake Cakes[] = {
     {1.25f, {{Plan::Round, palette::PinkPale}}},
-    {1.25f, {{Plan::Square, palette::Sky}}},
-    {1.25f, {{Plan::Heart, palette::Pink}}},
+    {1.25f, {{Plan::Square, palette::Sky}}, 0},
+    {1.25f, {{Plan::Heart, palette::Pink}}, 0},
     {1.25f, {{Plan::Flower, palette::Lilac}}},
     {1,
      {{Plan::Flower, palette::PinkPale},
@@ -138,15 +141,15 @@ Mesh Piping(Plan plan, const Level& level) {
     return balls;
 }
 
-// The slice, or what it leaves of the cake.
-Mesh Cut(const Mesh& whole, bool slice) {
+// The slice around that turn, or what it leaves of the cake.
+Mesh Cut(const Mesh& whole, float middleTurn, bool slice) {
     Mesh part;
     std::map<std::uint32_t, std::uint32_t> places;
     for (std::size_t i = 0; i + 2 < whole.triangles.size(); i += 3) {
         glm::vec3 middle(0);
         for (std::size_t k = 0; k < 3; ++k)
             middle += whole.vertices[whole.triangles[i + k]].position;
-        if ((std::abs(std::atan2(middle.x, middle.z)) < SliceHalf) != slice) continue;
+        if ((std::abs(std::atan2(middle.x, middle.z) - middleTurn) < SliceHalf) != slice) continue;
         for (std::size_t k = 0; k < 3; ++k) {
             const std::uint32_t from = whole.triangles[i + k];
             const auto [place, isNew] =
@@ -159,9 +162,9 @@ Mesh Cut(const Mesh& whole, bool slice) {
 }
 
 // What a knife lays bare.
-Mesh Crumb(Plan plan, const Level& level) {
+Mesh Crumb(Plan plan, const Level& level, float middleTurn) {
     Mesh walls;
-    for (const float turn : {-SliceHalf, SliceHalf})
+    for (const float turn : {middleTurn - SliceHalf, middleTurn + SliceHalf})
         walls.Add(Sheet(26, 1, [&](float across, float along) {
             Vertex vertex;
             vertex.position = glm::mix(glm::vec3(0, level.bottom, 0),
@@ -209,15 +212,15 @@ Model MakeCake(const Cake& cake) {
         surfaces[0].Add(skin);
         for (const bool slice : {false, true}) {
             const char* name = slice ? "Slice" : "Cake";
-            surfaces[slice ? 2 : 1].Add(Cut(skin, slice));
+            surfaces[slice ? 2 : 1].Add(Cut(skin, cake.slice, slice));
             model.parts.push_back({fmt::format("{}{}", name, i + 1),
-                                   {{Cut(skin, slice), Plain(colour)},
-                                    {Cut(piping, slice), Plain(palette::White)},
-                                    {Crumb(plan, level), Sponge()}}});
+                                   {{Cut(skin, cake.slice, slice), Plain(colour)},
+                                    {Cut(piping, cake.slice, slice), Plain(palette::White)},
+                                    {Crumb(plan, level, cake.slice), Sponge()}}});
             model.parts.push_back({fmt::format("{}Cream{}", name, i + 1),
-                                   {{Cut(cream, slice), Plain(palette::White)}}});
+                                   {{Cut(cream, cake.slice, slice), Plain(palette::White)}}});
             model.parts.push_back({fmt::format("{}Pattern{}", name, i + 1),
-                                   {{Cut(side, slice), Plain(palette::White)}}});
+                                   {{Cut(side, cake.slice, slice), Plain(palette::White)}}});
         }
     }
     const char* names[] = {"Surface", "CakeSurface", "SliceSurface"};

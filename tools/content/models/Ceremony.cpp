@@ -320,32 +320,40 @@ std::vector<Clip> Party(bool groom) {
     const float aside = groom ? -3.5f : -4.07f;
     const Stance there = At(rest, -3.02f, aside, -90);
     Clip go{.name = "wedding_gotocake",
-            .keys = Steps(rest, 3.4f, 4, 0.22f, {-1.1f, 0, aside}, there.place),
+            .keys = Steps(rest, 2.6f, 3, 0.22f, {-1.7f, 0, aside}, there.place),
             .even = true,
             .breath = 0};
     for (Clip::Key& key : go.keys) key.stance.turn = -90;
     // The inner hands hold one knife.
     const Stance knife = But(there, [&](Stance& s) {
-        (groom ? s.left : s.right) = {-0.3f, groom ? -0.5f : -0.3f, 0.72f};
-        (groom ? s.leftFist : s.rightFist) = 70;
+        (groom ? s.right : s.left) = {-0.3f, groom ? -0.5f : -0.3f, 0.72f};
+        (groom ? s.rightFist : s.leftFist) = 70;
         s.chest.x = 8;
-        s.head = {16, side * 8, 0};
+        s.head = {16, side * -8, 0};
         s.smile = 0.8f;
     });
     const Stance cut = But(knife, [&](Stance& s) {
-        (groom ? s.left : s.right).y -= 0.22f;
+        (groom ? s.right : s.left).y -= 0.22f;
         s.chest.x = 13;
     });
-    const Stance feed = But(there, [&](Stance& s) {
-        s.turn = groom ? -48.0f : -132.0f;
-        auto& hand = groom ? s.left : s.right;
-        hand = {-0.1f, groom ? 0.15f : 0.45f, 0.78f};
+    // A plate in the inner hand, a bite in the other.
+    const Stance plate = But(there, [&](Stance& s) {
+        s.turn += side * -14;
+        s.place.z += side * 0.05f;
+        (groom ? s.right : s.left) = {-0.12f, -0.5f, 0.62f};
+        (groom ? s.rightPalm : s.leftPalm) = {-80, 0, 0};
+        (groom ? s.left : s.right) = {0.02f, -0.28f, 0.6f};
         (groom ? s.leftFist : s.rightFist) = 50;
-        s.head = {groom ? 6.0f : -4.0f, 0, 5};
-        s.mouth = 0.9f;
-        s.smile = 0.6f;
+        s.head = {0, side * -12, 0};
+        s.smile = 0.8f;
     });
-    const Stance eat = But(feed, [](Stance& s) {
+    const Stance bite = But(plate, [&](Stance& s) {
+        (groom ? s.left : s.right) = {-0.16f, 0.18f, 0.62f};
+        s.head = {6, 0, side * -4};
+        s.mouth = 0.9f;
+    });
+    const Stance eat = But(bite, [&](Stance& s) {
+        (groom ? s.left : s.right) = {-0.02f, -0.12f, 0.62f};
         s.mouth = 0;
         s.smile = 1;
         s.blink = 0.9f;
@@ -385,22 +393,31 @@ std::vector<Clip> Party(bool groom) {
         s.blink = 1;
         s.smile = 1;
     });
-    return {
-        Hold("com_standby", rest, 3),
-        go,
-        {.name = "wedding_cutthecake",
-         .keys = {{0, there}, {0.4f, knife}, {1.6f, knife}, {2.4f, cut}, {3.1f, knife}, {4, cut}},
-         .blinks = {1.2f}},
-        {.name = "wedding_eatcake",
-         .keys = {{0, there},
-                  {1, feed},
-                  {1.8f, feed},
-                  {2.2f, eat},
-                  {3.6f, eat},
-                  {4.2f, But(feed, [](Stance& s) { Laugh(s); })},
-                  {5.4f, there}}},
-        dance,
-        {.name = "yongbao", .keys = {{0, near}, {1.2f, hug}, {5.2f, hug}}}};
+    return {Hold("com_standby", rest, 3),
+            go,
+            {.name = "wedding_cutthecake",
+             // It stands still at 0.4 and 2.4 until the player cuts.
+             .keys = {{0, there},
+                      {0.4f, knife},
+                      {1.1f, cut},
+                      {1.6f, cut},
+                      {2.4f, knife},
+                      {3.1f, cut},
+                      {4, cut}},
+             .blinks = {1.2f}},
+            {.name = "wedding_eatcake",
+             .keys = {{0, plate},
+                      {0.8f, bite},
+                      {1.2f, bite},
+                      {1.7f, eat},
+                      {2.6f, eat},
+                      {3.2f, bite},
+                      {3.5f, bite},
+                      {4, eat},
+                      {4.8f, But(plate, [](Stance& s) { Laugh(s); })},
+                      {5.4f, plate}}},
+            dance,
+            {.name = "yongbao", .keys = {{0, near}, {1.2f, hug}, {5.2f, hug}}}};
 }
 
 std::vector<Clip> Officiant() {

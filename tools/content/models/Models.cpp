@@ -5,6 +5,7 @@
 #include "Cakes.h"
 #include "Extras.h"
 #include "Makeup.h"
+#include "Party.h"
 #include "People.h"
 #include "Sheets.h"
 #include "Wardrobe.h"
@@ -14,6 +15,7 @@ void AddModels(Recipes& recipes) {
     models::AddMakeup(recipes);
     models::AddExtras(recipes);
     models::AddCakes(recipes);
+    models::AddParty(recipes);
     models::AddFabrics(recipes);
     models::AddPortrait(recipes);
     for (const models::Item& item : models::Wardrobe()) models::AddItem(recipes, item);

@@ -1,0 +1,47 @@
+#include "wedding/ceremony/ArrowGuide.h"
+
+#include "engine/tween/Tween.h"
+
+namespace game {
+namespace {
+
+constexpr float AnimTime = 1.5f;
+constexpr int RepeatCount = 3;
+
+}  // namespace
+
+void ArrowGuide::Describe(Fields& fields) {
+    GameView::Describe(fields);
+    fields("m_Finger", m_Finger);
+    fields("m_EndPos", m_EndPos);
+    fields("m_Arrow", m_Arrow);
+}
+
+void ArrowGuide::AddListeners() {
+    GameView::AddListeners();
+    Show(false);
+}
+
+void ArrowGuide::Show(bool show) {
+    for (const Ref<SceneObject>& part : {m_Finger, m_EndPos, m_Arrow})
+        if (part) part->SetActive(show);
+}
+
+// The game's clock stands meanwhile.
+void ArrowGuide::PlayStart() {
+    Show(true);
+    if (!m_Finger || !m_EndPos || !m_Arrow) return;
+    Tweens::Cancel(*m_Finger);
+    m_Finger->GetTransform().SetPosition(m_Arrow->GetTransform().GetPosition());
+    Tweens::Move(*m_Finger, m_EndPos->GetTransform().GetPosition(), AnimTime)
+        .SetIgnoreTimeScale()
+        .SetRepeat(RepeatCount)
+        .OnComplete({this, [this] { m_Finger->SetActive(false); }});
+}
+
+void ArrowGuide::PlayEnd() {
+    GetObject().SetActive(false);
+    GetObject().Destroy();
+}
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "wedding/ceremony/WeddingBindCake.h"
+
+#include "engine/object/World.h"
+#include "presentation/views/GameView.h"
+
+namespace game {
+namespace {
+
+// Where a slice is held, seen from the middle of its cake.
+constexpr glm::vec3 HeldAt{-0.045f, -0.082f, 0.432f};
+
+}  // namespace
+
+void WeddingBindCake::Describe(Fields& fields) {
+    Component::Describe(fields);
+    fields("m_LeftCakeTrans", m_LeftCakeTrans);
+    fields("m_RightCakeTrans", m_RightCakeTrans);
+    fields("m_LeftDishCakeTrans", m_LeftDishCakeTrans);
+    fields("m_RightDishCakeTrans", m_RightDishCakeTrans);
+}
+
+void WeddingBindCake::BindCake(const SceneObject& slice) {
+    for (const Ref<Transform>& hand : {m_LeftCakeTrans, m_RightCakeTrans})
+        CreateCake(slice, hand, glm::vec3(0), glm::vec3(0.04f));
+    for (const Ref<Transform>& dish : {m_LeftDishCakeTrans, m_RightDishCakeTrans})
+        CreateCake(slice, dish, {-0.008f, 0, 0}, {0.2f, 0.1f, 0.2f});
+}
+
+void WeddingBindCake::CreateCake(const SceneObject& slice, const Ref<Transform>& anchor,
+                                 const glm::vec3& place, const glm::vec3& scale) {
+    if (!anchor) return;
+    SceneObject& copy = World::Instantiate(slice);
+    // What made it paintable would begin with a clean surface.
+    for (const Ref<GameView>& view : copy.GetComponentsInChildren<GameView>(true)) view->Destroy();
+    copy.GetTransform().SetLocalPosition(glm::vec3(0));
+    Transform& holder = SceneObject::Create("Bite", &copy.GetTransform()).GetTransform();
+    holder.SetLocalPosition(HeldAt);
+    holder.SetParent(anchor.Get());
+    copy.GetTransform().SetParent(&holder);
+    holder.SetLocalPosition(place);
+    holder.SetLocalScale(scale);
+    m_cakes.push_back(&copy);
+}
+
+void WeddingBindCake::DelateEatCake() {
+    for (const Ref<SceneObject>& cake : m_cakes)
+        if (cake) cake->Destroy();
+    m_cakes.clear();
+}
+
+}  // namespace game

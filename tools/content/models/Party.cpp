@@ -1,0 +1,174 @@
+#include "Party.h"
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+#include <glm/gtc/constants.hpp>
+
+#include "Acting.h"
+#include "Fabric.h"
+#include "People.h"
+#include "Shapes.h"
+#include "Wardrobes.h"
+
+namespace models {
+namespace {
+
+// A line around the middle: how far out it is across and along, how high, and
+// how deep its folds are.
+struct Hoop {
+    float across, along, height, fold = 0;
+};
+
+// Cloth or china that goes from hoop to hoop, the lowest first. 2 is round, more has corners.
+Mesh Draped(const std::vector<Hoop>& hoops, int folds, float corners = 2) {
+    const int rows = static_cast<int>(hoops.size()) - 1;
+    return Sheet(folds * 8, rows * 3, [&](float across, float along) {
+        const float place = along * static_cast<float>(rows);
+        const int row = std::min(static_cast<int>(place), rows - 1);
+        const float share = place - static_cast<float>(row);
+        const Hoop &from = hoops[static_cast<std::size_t>(row)],
+                   &to = hoops[static_cast<std::size_t>(row) + 1];
+        const float turn = across * glm::two_pi<float>();
+        const float x = std::sin(turn), z = std::cos(turn);
+        const float reach =
+            std::pow(std::pow(std::abs(x), corners) + std::pow(std::abs(z), corners), -1 / corners);
+        const float wave =
+            glm::mix(from.fold, to.fold, share) * std::cos(turn * static_cast<float>(folds));
+        Vertex vertex;
+        vertex.position = {x * (reach * glm::mix(from.across, to.across, share) + wave),
+                           glm::mix(from.height, to.height, share),
+                           z * (reach * glm::mix(from.along, to.along, share) + wave)};
+        vertex.uv = {vertex.position.x / TileWidth,
+                     (vertex.position.z + vertex.position.y) / TileWidth};
+        return vertex;
+    });
+}
+
+Material DottedCloth() {
+    Material material;
+    material.name = "Dots";
+    material.texture = Picture::Drawn(64, 64, [](cairo_t* pen) {
+        const auto colour = [&](const Colour& c) { cairo_set_source_rgb(pen, c.r, c.g, c.b); };
+        colour(palette::PinkPale.Mix(palette::White, 0.45f));
+        cairo_paint(pen);
+        colour(palette::White);
+        for (const double middle : {0.25, 0.75}) {
+            cairo_arc(pen, middle, middle, 0.11, 0, glm::two_pi<double>());
+            cairo_fill(pen);
+        }
+    });
+    return material;
+}
+
+// Long enough to fill the view from above. The cake's stand is lifted by a drum, so that the cake
+// comes to its place at 0.75.
+Model Table() {
+    constexpr float Top = 0.5f;
+    constexpr float Corners = 6;
+    Mesh cloth = Draped({{0.5f, 1.15f, 0.02f, 0.02f},
+                         {0.48f, 1.12f, 0.3f, 0.01f},
+                         {0.46f, 1.1f, Top - 0.015f},
+                         {0.445f, 1.085f, Top},
+                         {0, 0, Top}},
+                        28, Corners);
+    Mesh lace = Draped({{0.468f, 1.108f, Top - 0.08f, 0.008f}, {0.464f, 1.104f, Top - 0.014f}}, 28,
+                       Corners);
+    Mesh drum = Draped({{0.19f, 0.19f, Top},
+                        {0.19f, 0.19f, Top + 0.11f},
+                        {0.18f, 0.18f, Top + 0.12f},
+                        {0, 0, Top + 0.12f}},
+                       5);
+    return {nullptr,
+            {{"Table",
+              {{std::move(cloth), DottedCloth()},
+               {std::move(lace), Cloth("Lace", palette::White)},
+               {std::move(drum), Cloth("Drum", palette::Pink)}}}},
+            {}};
+}
+
+// Lies along z, its handle behind the origin and its edge down.
+Model Knife() {
+    const auto bar = [](float from, float to, const glm::vec2& half, float round) {
+        TubeShape shape;
+        shape.along = 12;
+        shape.round = round;
+        shape.outward = [](const glm::vec3&) { return glm::vec3(0, 1, 0); };
+        shape.size = [=](float along) {
+            return half * std::sqrt(std::min(1.0f, 14 * std::min(along + 0.02f, 1.02f - along)));
+        };
+        return Tube({{0, 0, from}, {0, 0, (from + to) / 2}, {0, 0, to}}, shape);
+    };
+    Mesh blade = bar(-0.005f, 0.24f, {0.003f, 0.021f}, 0.6f);
+    Mesh handle = bar(-0.13f, 0, {0.014f, 0.016f}, 1);
+    Mesh bow = Bow(0.5f);
+    bow.Move(glm::mat4{{0.06f, 0, 0, 0}, {0, 0, 0.06f, 0}, {0, -0.06f, 0, 0}, {0, 0.02f, 0, 1}});
+    return {nullptr,
+            {{"Knife",
+              {{std::move(blade), Cloth("Blade", Hex(0xE9E4F5))},
+               {std::move(handle), Cloth("Handle", palette::Pink)},
+               {std::move(bow), Cloth("Bow", palette::PinkDeep)}}}},
+            {}};
+}
+
+Model Plate() {
+    return {nullptr,
+            {{"Plate",
+              {{Draped({{0.03f, 0.03f, 0},
+                        {0.055f, 0.055f, 0.002f},
+                        {0.085f, 0.085f, 0.012f},
+                        {0.082f, 0.082f, 0.014f},
+                        {0.055f, 0.055f, 0.006f},
+                        {0, 0, 0.006f}},
+                       5),
+                Cloth("China", palette::White)}}}},
+            {}};
+}
+
+// The ways of the couple's hands while they eat, in the level, whose x goes the other way.
+Json Eating() {
+    struct Hand {
+        const char *node, *set;
+        Person person;
+        bool right;
+    };
+    constexpr Hand hands[] = {{"BrideBite", "wedding_bride_002_animator", Person::Bride, true},
+                              {"BridePlate", "wedding_bride_002_animator", Person::Bride, false},
+                              {"GroomBite", "wedding_groom_002_animator", Person::Groom, false},
+                              {"GroomPlate", "wedding_groom_002_animator", Person::Groom, true}};
+    Json tracks = Json::array();
+    for (const Hand& hand : hands) {
+        const auto set = std::find_if(ClipSets().begin(), ClipSets().end(),
+                                      [&](const ClipSet& one) { return one.name == hand.set; });
+        const auto clip = std::find_if(set->clips.begin(), set->clips.end(), [](const Clip& one) {
+            return one.name == "wedding_eatcake";
+        });
+        Json keys = Json::array();
+        int frame = 0;
+        for (const Locals& locals : Bake(Figure::Of(hand.person), *clip)) {
+            const Bone fingers = Side(Bone::FingersL, hand.right);
+            const glm::vec3 place(World(locals)[static_cast<int>(fingers)][3]);
+            keys.push_back(
+                {static_cast<float>(frame++) / FramesPerSecond, -place.x, place.y, place.z});
+        }
+        tracks.push_back({{"node", hand.node}, {"kind", "Position"}, {"keys", std::move(keys)}});
+    }
+    return {{"tracks", std::move(tracks)}};
+}
+
+}  // namespace
+
+void AddParty(Recipes& recipes) {
+    const std::pair<const char*, Model (*)()> models[] = {
+        {"table", Table}, {"knife", Knife}, {"plate", Plate}};
+    for (const auto& [name, make] : models)
+        recipes.push_back({std::string("Models/Ceremony/") + name + ".glb", "",
+                           [make = make](const auto& target) { Write(make(), target); }});
+    recipes.push_back({"Ceremony/Eating.clip.json", "", [](const auto& target) {
+                           std::ofstream file(target);
+                           file << Eating().dump() << '\n';
+                           if (!file.flush()) throw std::runtime_error("can't write");
+                       }});
+}
+
+}  // namespace models
