@@ -8,6 +8,7 @@
 #include "game/utilities/FNTool.h"
 #include "wedding/cake/CakeControl.h"
 #include "wedding/cake/CakeData.h"
+#include "wedding/cake/CakeRibbonTag.h"
 #include "wedding/ceremony/ArrowGuide.h"
 #include "wedding/ceremony/WeddingBindCake.h"
 #include "wedding/ceremony/WeddingCeremonySceneManager.h"
@@ -127,6 +128,9 @@ Routine WeddingCeremonySceneManager::CutTheCake() {
     FirstFlowFlurry("First_Time_Flow_WeddingCeremony_cut_cake_2");
     FNTool::DestroyObject(knife);
     if (slice) {
+        // Ribbons would hang on around the gap.
+        for (const auto& ribbon : m_cake->GetComponentsInChildren<CakeRibbonTag>())
+            ribbon->GetObject().SetActive(false);
         const float side = HasSliceInFront(m_cake->ShapeIndex()) ? 0 : -0.12f;
         Tweens::MoveLocal(*slice, {side, 0, 0.4f}, 1);
         co_yield Seconds(1);
