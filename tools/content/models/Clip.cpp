@@ -108,6 +108,10 @@ void Thin(std::vector<float>& times, std::vector<T>& values, const Gap& gap) {
     values = std::move(kept);
 }
 
+bool IsLid(Bone bone) {
+    return bone == Bone::EyeL || bone == Bone::EyeR || bone == Bone::LashL || bone == Bone::LashR;
+}
+
 }  // namespace
 
 void AddClips(Gltf& file, const Figure& figure, const std::vector<Clip>& clips) {
@@ -120,15 +124,12 @@ void AddClips(Gltf& file, const Figure& figure, const std::vector<Clip>& clips) 
 
         Json samplers = Json::array(), channels = Json::array();
         const auto add = [&](int bone, const char* path, const std::vector<float>& times,
-                             int values) {
+                             int values, bool jumps = false) {
             channels.push_back(
                 {{"sampler", samplers.size()}, {"target", {{"node", bone}, {"path", path}}}});
-            samplers.push_back(
-                {{"input", file.AddTimes(times)}, {"interpolation", "LINEAR"}, {"output", values}});
-        };
-        const auto near = [](const glm::vec3& a, const glm::vec3& b, float share,
-                             const glm::vec3& value) {
-            return glm::length(glm::mix(a, b, share) - value) < 0.0004f;
+            samplers.push_back({{"input", file.AddTimes(times)},
+                                {"interpolation", jumps ? "STEP" : "LINEAR"},
+                                {"output", values}});
         };
         for (int bone = 0; bone < BoneCount; ++bone) {
             std::vector<float> times = all;
@@ -150,15 +151,21 @@ void AddClips(Gltf& file, const Figure& figure, const std::vector<Clip>& clips) 
             // Most bones keep their place and size in every clip.
             const bool face =
                 bone >= static_cast<int>(Bone::EyeL) && bone <= static_cast<int>(Bone::Mouth);
+            // Lashes turn over when an eye shuts; there is nothing to see of them in between.
+            const bool jumps = IsLid(static_cast<Bone>(bone));
+            const auto near = [jumps](const glm::vec3& a, const glm::vec3& b, float share,
+                                      const glm::vec3& value) {
+                return glm::length(glm::mix(a, b, jumps ? 0 : share) - value) < 0.0004f;
+            };
             if (bone == 0 || face) {
                 times = all;
                 Thin(times, places, near);
-                add(bone, "translation", times, file.AddValues(places));
+                add(bone, "translation", times, file.AddValues(places), jumps);
             }
             if (face) {
                 times = all;
                 Thin(times, sizes, near);
-                add(bone, "scale", times, file.AddValues(sizes));
+                add(bone, "scale", times, file.AddValues(sizes), jumps);
             }
         }
         Json animation = {{"name", clip.name}, {"channels", channels}, {"samplers", samplers}};

@@ -186,13 +186,16 @@ private:
     void Face() {
         const Stance& s = m_Stance;
         const float r = m_Figure.Measures().headRadius;
+        // From here on an eye counts as shut. It turns over at once: halfway there would be no eye
+        // and no lashes.
+        const bool isShut = s.blink > 0.6f;
         for (const bool right : {false, true}) {
             const float side = right ? -1.0f : 1.0f;
             // An eye sinks to its lower lid and behind the skin; the lashes turn over.
             Local& eye = At(Side(Bone::EyeL, right));
             eye.size.y = 1 - 0.97f * s.blink;
-            eye.place.z -= 0.06f * r * Ease(0.55f, 1, s.blink);
-            At(Side(Bone::LashL, right)).size.y = 1 - 1.45f * s.blink;
+            if (isShut) eye.place.z -= 0.06f * r;
+            At(Side(Bone::LashL, right)).size.y = isShut ? -0.1f - 0.35f * s.blink : 1 - s.blink;
             At(Side(Bone::BrowL, right)).place.y += 0.07f * r * s.brows;
             Local& corner = At(Side(Bone::MouthL, right));
             corner.place += V(side * 0.05f, 0.05f, -0.01f) * r * s.smile;
