@@ -10,17 +10,27 @@
 #include <filesystem>
 #include <vector>
 
+#include "start/Shown.h"
+
 namespace {
 
 struct Cost {
-    double passed = 1e9;  // milliseconds from a program's start to its end
-    double worked = 1e9;  // how long it kept the processor busy
+    double passed = 1e9;  // milliseconds from a program's start to its picture
+    double worked = 1e9;  // how long it kept the processor's cores busy, its end included
 };
 
 Cost Run(std::vector<std::string> arguments) {
+    int shown[2];
+    if (pipe(shown) != 0) std::exit(1);
     const auto begin = std::chrono::steady_clock::now();
     const pid_t child = fork();
     if (child == 0) {
+        // Only this end may stay open, since its closing is the news.
+        const int told = fcntl(shown[1], F_DUPFD, ShownFile + 1);
+        close(shown[0]);
+        close(shown[1]);
+        dup2(told, ShownFile);
+        close(told);
         // What the programs say would lie between the results.
         const int nowhere = open("/dev/null", O_WRONLY);
         dup2(nowhere, STDOUT_FILENO);
@@ -31,12 +41,16 @@ Cost Run(std::vector<std::string> arguments) {
         execv(texts[0], texts.data());
         _exit(127);
     }
+    close(shown[1]);
+    char nothing = 0;
+    const bool isTold = read(shown[0], &nothing, 1) == 0;
+    const std::chrono::duration<double, std::milli> passed =
+        std::chrono::steady_clock::now() - begin;
+    close(shown[0]);
     int status = 0;
     rusage use{};
     wait4(child, &status, 0, &use);
-    const std::chrono::duration<double, std::milli> passed =
-        std::chrono::steady_clock::now() - begin;
-    if (status != 0) {
+    if (!isTold || status != 0) {
         fmt::print(stderr, "{} failed\n", arguments[0]);
         std::exit(1);
     }
@@ -53,8 +67,8 @@ void Take(Cost& best, const Cost& one) {
 
 }  // namespace
 
-// From the start of the game to the end of its first frame, in an empty level, and to that of the
-// level that it opens with, beside the least that any program with a window needs.
+// From the start of the game to its first frame in an empty level, and to that of the level that it
+// opens with, beside the least that any program with a window needs.
 int main() {
     const bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
     if (!hasDisplay) setenv("SDL_VIDEODRIVER", "offscreen", 1);
@@ -65,7 +79,7 @@ int main() {
     Cost bare, game, whole;
     for (int i = 0; i < 15; ++i) {
         Take(bare, Run({BUILD_FOLDER "/bench/bare_window"}));
-        Take(game, Run({BUILD_FOLDER "/wedding_game", "--level", "Empty", "--frames", "1"}));
+        Take(game, Run({BUILD_FOLDER "/bench/whole_start", "Empty"}));
         Take(whole, Run({BUILD_FOLDER "/bench/whole_start"}));
     }
     const auto print = [](const char* name, const Cost& cost, const std::string& bound) {

@@ -1,5 +1,6 @@
-#include <GLES3/gl3.h>
 #include <SDL.h>
+
+#include "Shown.h"
 
 // The least that any program with a picture does: a window, its drawing context, one empty frame.
 int main(int, char**) {
@@ -12,6 +13,7 @@ int main(int, char**) {
     if (!context) return 1;
     glClear(GL_COLOR_BUFFER_BIT);
     SDL_GL_SwapWindow(window);
+    TellShown();
     SDL_GL_DeleteContext(context);
     SDL_DestroyWindow(window);
     SDL_Quit();

@@ -1,5 +1,6 @@
 #include <cstdlib>
 
+#include "Shown.h"
 #include "app/App.h"
 #include "engine/device/Window.h"
 #include "engine/object/Levels.h"
@@ -8,18 +9,20 @@
 using namespace game;
 
 // The game's whole start: its kernel, modules, contexts and commands, until the first frame of the
-// level that it opens with.
-int main() {
+// level that it opens with. With a level's name it starts with that one instead, without all these.
+int main(int count, char** arguments) {
     Window window({"The whole start"});
     const Engine engine(App::Options(BUILD_FOLDER "/content", PROJECT_FOLDER "/content"));
-    const auto boot = App::Start(App::FirstLevel);
+    const std::string first = count > 1 ? arguments[1] : App::FirstLevel;
+    const auto boot = App::Start(first);
     constexpr int Longest = 300;
     for (int frame = 0; frame < Longest; ++frame) {
         window.Poll();
         FrameLoop::Step(1.0 / 30);
         window.Present();
-        // The player sees it now: how long the game takes to end is nobody's concern here.
-        if (boot->IsDone() && Levels::CurrentName() != App::FirstLevel) std::_Exit(0);
+        if (!boot->IsDone() || Levels::CurrentName() == App::FirstLevel) continue;
+        TellShown();
+        std::_Exit(0);
     }
     return 1;
 }

@@ -546,6 +546,15 @@ TEST_F(RenderTest, BrokenFilesAreNamedAndTheGameGoesOn) {
     EXPECT_THAT(messages, HasSubstr("broken.png"));
     EXPECT_FALSE(Resources::Load<Template>("broken"));
     EXPECT_THAT(messages, HasSubstr("the model broken"));
+
+    // Its size is right, so that only unpacking it shows what is wrong.
+    const std::string whole = Texture(40, 30, Red).EncodePng();
+    Write("cut.png", whole.substr(0, whole.size() / 2));
+    const auto cut = Resources::Load<Texture>("cut");
+    ASSERT_TRUE(cut);
+    EXPECT_EQ(cut->GetPixels(), std::vector<Color32>(40 * 30));
+    EXPECT_THAT(messages, HasSubstr("cut.png"));
+    EXPECT_FALSE(Texture::ReadFile(folder / "cut.png"));
 }
 
 // Lists without data are full of zeros; those of the bones have a place in the buffer.

@@ -35,8 +35,8 @@ std::shared_ptr<AudioClip> AudioClip::Read(std::string bytes, std::string file) 
     auto clip = std::make_shared<AudioClip>();
     clip->m_file = std::move(file);
     clip->m_length = static_cast<float>(length);
-    clip->m_unpacking = std::async(length > Short ? std::launch::async : std::launch::deferred,
-                                   [bytes = std::move(bytes)] { return Unpack(bytes); });
+    clip->m_unpacking.emplace([bytes = std::move(bytes)] { return Unpack(bytes); });
+    if (length > Short) clip->m_unpacking->Begin();
     return clip;
 }
 
@@ -44,14 +44,10 @@ AudioClip::Chunk AudioClip::Unpack(const std::string& bytes) {
     return Chunk(Mix_LoadWAV_RW(Open(bytes), 1));
 }
 
-bool AudioClip::IsReady() const {
-    return !m_unpacking.valid() ||
-           m_unpacking.wait_for(std::chrono::seconds(0)) != std::future_status::timeout;
-}
-
 Mix_Chunk* AudioClip::GetChunk() {
-    if (m_unpacking.valid()) {
-        m_chunk = m_unpacking.get();
+    if (m_unpacking) {
+        m_chunk = m_unpacking->Take();
+        m_unpacking.reset();
         if (!m_chunk) Console::Error(m_file + ": this sound is damaged");
     }
     return m_chunk.get();

@@ -1,9 +1,10 @@
 #pragma once
 
-#include <future>
 #include <memory>
+#include <optional>
 #include <string>
 
+#include "engine/device/Prepared.h"
 #include "engine/resource/Resource.h"
 
 struct Mix_Chunk;
@@ -30,13 +31,13 @@ private:
 
     static Chunk Unpack(const std::string& bytes);
     // False while it is still being unpacked.
-    bool IsReady() const;
+    bool IsReady() const { return !m_unpacking || m_unpacking->IsReady(); }
     // None, with a message at the first time, when it turned out to be damaged.
     Mix_Chunk* GetChunk();
 
     std::string m_file;
     float m_length = 0;
-    std::future<Chunk> m_unpacking;
+    std::optional<Prepared<Chunk>> m_unpacking;
     Chunk m_chunk;
 };
 

@@ -206,7 +206,7 @@ private:
         const gltf::Image& image = At(m_file.images, texture.source, "an image");
         const std::string name = image.name.empty() ? fmt::format("texture{}", index) : image.name;
         if (!image.image.empty())
-            made = Texture::Decode(
+            made = Texture::DecodeMeanwhile(
                 {reinterpret_cast<const char*>(image.image.data()), image.image.size()},
                 m_path + "#" + name);
         if (made) {

@@ -88,7 +88,8 @@ void InstallRendering() {
     InstallModels();
     for (const char* ending : {".png", ".jpg", ".jpeg"}) {
         Resources::AddLoader(typeid(Texture), ending, [](const Path& file, const std::string&) {
-            return Texture::ReadFile(file);
+            auto bytes = Files::Read(file);
+            return bytes ? Texture::DecodeMeanwhile(std::move(*bytes), file.string()) : nullptr;
         });
         Resources::AddLoader(typeid(Sprite), ending, LoadSprite);
     }

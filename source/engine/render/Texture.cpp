@@ -29,10 +29,9 @@ constexpr int LargestSide = 8192;
 
 // Where a picture is clear it has no colour, but filtering mixes it into the edge: it takes that of
 // the visible pixels around it.
-std::vector<Color32> WithColoredEdges(const std::vector<Color32>& pixels, int width, int height) {
-    std::vector<Color32> result = pixels;
+void ColorEdges(std::vector<Color32>& pixels, int width, int height) {
     for (int y = 0; y < height; ++y) {
-        const Color32* row = &pixels[static_cast<std::size_t>(y) * width];
+        Color32* row = &pixels[static_cast<std::size_t>(y) * width];
         for (int x = 0; x < width; ++x) {
             if (row[x].a != 0) continue;
             int r = 0, g = 0, b = 0, count = 0;
@@ -47,12 +46,11 @@ std::vector<Color32> WithColoredEdges(const std::vector<Color32>& pixels, int wi
                 }
             }
             if (!count) continue;
-            result[static_cast<std::size_t>(y) * width + x] =
+            row[x] =
                 Color32(static_cast<std::uint8_t>(r / count), static_cast<std::uint8_t>(g / count),
                         static_cast<std::uint8_t>(b / count), 0);
         }
     }
-    return result;
 }
 
 // The next smaller level of a picture: each pixel is the mean of four, and of their colours as much
@@ -83,6 +81,22 @@ std::vector<Color32> Halved(const std::vector<Color32>& pixels, int width, int h
     return result;
 }
 
+// All of them, down to a single pixel.
+std::vector<std::vector<Color32>> SmallerLevels(const std::vector<Color32>& pixels, int width,
+                                                int height) {
+    std::vector<std::vector<Color32>> levels;
+    while (width > 1 || height > 1) {
+        levels.push_back(Halved(levels.empty() ? pixels : levels.back(), width, height));
+        width = std::max(width / 2, 1);
+        height = std::max(height / 2, 1);
+    }
+    return levels;
+}
+
+const stbi_uc* Data(std::string_view bytes) {
+    return reinterpret_cast<const stbi_uc*>(bytes.data());
+}
+
 }  // namespace
 
 Texture::Texture(int width, int height, Color32 color, bool hasAlpha)
@@ -99,33 +113,73 @@ Texture::Texture(int width, int height, bool hasAlpha, Bare)
 Texture::~Texture() = default;
 
 std::shared_ptr<Texture> Texture::Decode(std::string_view bytes, const std::string& name) {
-    const auto* data = reinterpret_cast<const stbi_uc*>(bytes.data());
-    const int size = static_cast<int>(bytes.size());
-    int width = 0, height = 0, channels = 0;
-    if (!stbi_info_from_memory(data, size, &width, &height, &channels) || width > LargestSide ||
-        height > LargestSide) {
-        Console::Error(fmt::format("{} is not a PNG or JPEG picture that can be shown", name));
-        return nullptr;
-    }
-    const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
-        stbi_load_from_memory(data, size, &width, &height, &channels, 4), stbi_image_free);
-    if (!pixels) {
-        Console::Error(fmt::format("the picture {} is broken: {}", name, stbi_failure_reason()));
-        return nullptr;
-    }
-    std::shared_ptr<Texture> texture(new Texture(width, height, channels % 2 == 0, Bare()));
-    texture->m_isFromFile = true;
-    texture->m_pixels.resize(static_cast<std::size_t>(width) * height);
-    const std::size_t row = static_cast<std::size_t>(width) * 4;
-    for (int y = 0; y < height; ++y)  // files begin at the upper edge
-        std::memcpy(&texture->m_pixels[static_cast<std::size_t>(height - 1 - y) * width],
-                    pixels.get() + row * y, row);
-    return texture;
+    auto texture = DecodeMeanwhile(std::string(bytes), name);
+    return texture && texture->Settle() ? texture : nullptr;
 }
 
 std::shared_ptr<Texture> Texture::ReadFile(const std::filesystem::path& file) {
     const auto bytes = Files::Read(file);
     return bytes ? Decode(*bytes, file.string()) : nullptr;
+}
+
+std::shared_ptr<Texture> Texture::DecodeMeanwhile(std::string bytes, const std::string& name) {
+    int width = 0, height = 0, channels = 0;
+    if (!stbi_info_from_memory(Data(bytes), static_cast<int>(bytes.size()), &width, &height,
+                               &channels) ||
+        width > LargestSide || height > LargestSide) {
+        Console::Error(fmt::format("{} is not a PNG or JPEG picture that can be shown", name));
+        return nullptr;
+    }
+    std::shared_ptr<Texture> texture(new Texture(width, height, channels % 2 == 0, Bare()));
+    texture->m_isFromFile = true;
+    texture->m_unpacking.emplace([bytes = std::move(bytes), name] { return Unpack(bytes, name); });
+    texture->m_unpacking->Begin();
+    return texture;
+}
+
+Texture::Picture Texture::Unpack(std::string_view bytes, const std::string& name) {
+    Picture picture;
+    int width = 0, height = 0, channels = 0;
+    const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
+        stbi_load_from_memory(Data(bytes), static_cast<int>(bytes.size()), &width, &height,
+                              &channels, 4),
+        stbi_image_free);
+    if (!pixels) {
+        picture.fault = fmt::format("the picture {} is broken: {}", name, stbi_failure_reason());
+        return picture;
+    }
+    const std::size_t row = static_cast<std::size_t>(width) * sizeof(Color32);
+    picture.pixels.resize(static_cast<std::size_t>(width) * height);
+    for (int y = 0; y < height; ++y)  // files begin at the upper edge
+        std::memcpy(&picture.pixels[static_cast<std::size_t>(height - 1 - y) * width],
+                    pixels.get() + row * y, row);
+    if (channels % 2 == 0) ColorEdges(picture.pixels, width, height);
+    // A driver that draws in software needs longer to get ready for this than all of it takes here.
+    picture.smaller = SmallerLevels(picture.pixels, width, height);
+    return picture;
+}
+
+bool Texture::Settle() const {
+    if (!m_unpacking) return true;
+    Picture picture = m_unpacking->Take();
+    m_unpacking.reset();
+    m_pixels = std::move(picture.pixels);
+    m_smaller = std::move(picture.smaller);
+    if (picture.fault.empty()) return true;
+    Console::Error(picture.fault);
+    m_pixels.resize(static_cast<std::size_t>(m_width) * m_height);
+    return false;
+}
+
+const std::vector<Color32>& Texture::GetPixels() const {
+    Settle();
+    return m_pixels;
+}
+
+std::vector<Color32>& Texture::EditPixels() {
+    Settle();
+    m_smaller.clear();
+    return m_pixels;
 }
 
 std::string Texture::EncodePng() const {
@@ -138,7 +192,7 @@ void Texture::SetPixels(std::vector<Color32> pixels) {
                                    pixels.size()));
         return;
     }
-    m_pixels = std::move(pixels);
+    EditPixels() = std::move(pixels);
 }
 
 void Texture::SetFilter(TextureFilter filter) {
@@ -159,7 +213,7 @@ const std::shared_ptr<Texture>& Texture::White() {
 unsigned Texture::GetGpuName() const {
     if (!m_gpu.Name()) {
         m_gpu.Make(GpuObject::Kind::Texture);
-        m_isUploaded = m_isSetUp = false;
+        m_hasRoom = m_isUploaded = m_isSetUp = false;
     }
     if (!m_isUploaded) Send();
     if (!m_isSetUp) {
@@ -180,27 +234,23 @@ unsigned Texture::GetGpuName() const {
 
 void Texture::Send() const {
     m_isUploaded = true;
+    Settle();
     if (m_pixels.empty()) return;
+    if (m_isFromFile && m_smaller.empty()) m_smaller = SmallerLevels(m_pixels, m_width, m_height);
     glBindTexture(GL_TEXTURE_2D, m_gpu.Name());
-    const std::vector<Color32> colored = m_isFromFile && m_hasAlpha
-                                             ? WithColoredEdges(m_pixels, m_width, m_height)
-                                             : std::vector<Color32>();
-    const auto send = [](int level, int width, int height, const std::vector<Color32>& pixels) {
-        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     pixels.data());
-    };
-    const std::vector<Color32>& pixels = colored.empty() ? m_pixels : colored;
-    send(0, m_width, m_height, pixels);
-    if (!m_isFromFile) return;
-    // A driver that draws in software needs longer to get ready for this than all of it takes here.
-    std::vector<Color32> smaller;
-    int width = m_width, height = m_height;
-    for (int level = 1; width > 1 || height > 1; ++level) {
-        smaller = Halved(level == 1 ? pixels : smaller, width, height);
+    if (std::exchange(m_hasRoom, true) == false)
+        glTexStorage2D(GL_TEXTURE_2D, static_cast<GLsizei>(m_smaller.size()) + 1, GL_RGBA8, m_width,
+                       m_height);
+    int level = 0, width = m_width, height = m_height;
+    const auto send = [&](const std::vector<Color32>& pixels) {
+        glTexSubImage2D(GL_TEXTURE_2D, level++, 0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        pixels.data());
         width = std::max(width / 2, 1);
         height = std::max(height / 2, 1);
-        send(level, width, height, smaller);
-    }
+    };
+    send(m_pixels);
+    for (const std::vector<Color32>& pixels : m_smaller) send(pixels);
+    m_smaller.clear();
 }
 
 }  // namespace engine

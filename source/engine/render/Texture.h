@@ -3,10 +3,12 @@
 #include <cstdint>
 #include <filesystem>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "engine/device/Prepared.h"
 #include "engine/render/Color32.h"
 #include "engine/render/GpuObject.h"
 #include "engine/resource/Resource.h"
@@ -28,6 +30,9 @@ public:
     // From the bytes of a PNG or JPEG file. None, with a message, when they aren't a picture.
     static std::shared_ptr<Texture> Decode(std::string_view bytes, const std::string& name);
     static std::shared_ptr<Texture> ReadFile(const std::filesystem::path& file);
+    // The same, but only its size is read at once, and other cores unpack it until somebody needs
+    // its pixels. One that turns out to be broken then is clear.
+    static std::shared_ptr<Texture> DecodeMeanwhile(std::string bytes, const std::string& name);
     // The bytes of a PNG file.
     std::string EncodePng() const;
 
@@ -36,9 +41,9 @@ public:
     bool HasAlpha() const { return m_hasAlpha; }
 
     // width x height pixels, row by row from the lower edge.
-    const std::vector<Color32>& GetPixels() const { return m_pixels; }
+    const std::vector<Color32>& GetPixels() const;
     // To write into; Upload shows it. The number of pixels must stay.
-    std::vector<Color32>& EditPixels() { return m_pixels; }
+    std::vector<Color32>& EditPixels();
     // Takes as many pixels as the texture has; anything else is reported and changes nothing.
     void SetPixels(std::vector<Color32> pixels);
     // Shows what was written since the last time.
@@ -62,6 +67,15 @@ protected:
     mutable GpuObject m_gpu;
 
 private:
+    // What a file holds, ready to be drawn at any size.
+    struct Picture {
+        std::vector<Color32> pixels;
+        std::vector<std::vector<Color32>> smaller;  // each level half as wide and high
+        std::string fault;                          // when it is broken
+    };
+    static Picture Unpack(std::string_view bytes, const std::string& name);
+    // Takes what other cores have unpacked. False, with a message, when it turned out to be broken.
+    bool Settle() const;
     void Send() const;
 
     int m_width, m_height;
@@ -69,7 +83,10 @@ private:
     bool m_isFromFile = false;  // drawn at any size, and never changed in most cases
     TextureFilter m_filter = TextureFilter::Linear;
     TextureWrap m_wrap = TextureWrap::Clamp;
-    std::vector<Color32> m_pixels;
+    mutable std::vector<Color32> m_pixels;
+    mutable std::vector<std::vector<Color32>> m_smaller;  // until they are uploaded
+    mutable std::optional<Prepared<Picture>> m_unpacking;
+    mutable bool m_hasRoom = false;  // in the drawing context
     mutable bool m_isUploaded = false;
     mutable bool m_isSetUp = false;  // filter and wrap
 };

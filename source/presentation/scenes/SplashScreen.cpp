@@ -80,7 +80,7 @@ Routine SplashScreen::ShowPictures() {
     }
     int shown = 0;
     while (TasksPending()) {
-        m_capture->Capture();
+        if (m_processor) m_capture->Capture();
         if (m_renderer && m_renderer->GetSprite()) m_switchTime = Clock::Time();
         co_yield NextFrame;
         const float wait = SetSprite(segments[m_splashIndex]);

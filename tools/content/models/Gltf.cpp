@@ -51,10 +51,17 @@ int Gltf::AddView(const void* data, std::size_t size) {
 
 int Gltf::AddAccessor(const void* data, std::size_t size, int component, const char* type,
                       std::size_t count) {
-    return Add("accessors", {{"bufferView", AddView(data, size)},
-                             {"componentType", component},
-                             {"count", count},
-                             {"type", type}});
+    const auto add = [&] {
+        return Add("accessors", {{"bufferView", AddView(data, size)},
+                                 {"componentType", component},
+                                 {"count", count},
+                                 {"type", type}});
+    };
+    if (component != Float) return add();
+    const auto [known, isNew] =
+        m_Lists.try_emplace({type, std::string(static_cast<const char*>(data), size)}, 0);
+    if (isNew) known->second = add();
+    return known->second;
 }
 
 int Gltf::AddBytes(const std::vector<std::uint8_t>& bytes) {

@@ -3,7 +3,10 @@
 #include <cstdint>
 #include <filesystem>
 #include <glm/glm.hpp>
+#include <map>
 #include <nlohmann/json.hpp>
+#include <string>
+#include <utility>
 #include <vector>
 
 #include "../Palette.h"
@@ -52,6 +55,9 @@ private:
 
     Json m_Root;
     std::vector<std::uint8_t> m_Bytes;
+    // Lists of numbers that are there already: most bones of a clip share theirs, and readers need
+    // their time for each list.
+    std::map<std::pair<std::string, std::string>, int> m_Lists;
 };
 
 }  // namespace models
