@@ -1,7 +1,6 @@
 #include "Common.glsl"
 // Objects of a level: two tones with a soft edge, ink around them. Words switch parts on:
 // CUTOUT leaves holes where the texture is clear, DETAILS lays three more pictures over the first one,
-// COATED keeps the skin's colour out of the first of them, which is foam then,
 // CREAM and BUMPS are for what is painted on cakes, PLAIN is a surface without shade.
 
 uniform sampler2D _MainTex;
@@ -79,19 +78,14 @@ void Lay(inout vec4 below, vec4 above) {
 void main() {
     vec4 color = texture(_MainTex, mainUv);
     color.rgb = Dyed(color.rgb, _Discolor);
-#ifdef DETAILS
-    // Lips, lids and cheeks; the lids lie on the second coordinates.
-    Lay(color, texture(_DetailTex3, plainUv * _DetailTex3_ST.xy + _DetailTex3_ST.zw));
-    vec4 first = texture(_DetailTex1, plainUv * _DetailTex1_ST.xy + _DetailTex1_ST.zw);
-#ifndef COATED
-    Lay(color, first);
-#endif
-    Lay(color, texture(_DetailTex2, secondUv * _DetailTex2_ST.xy + _DetailTex2_ST.zw));
-#endif
     color.a *= _Color.a;
     color.rgb *= tint * pow(_Color.rgb * _Exposure, vec3(_Depth));
-#ifdef COATED
-    Lay(color, first);
+#ifdef DETAILS
+    // What is painted on cheeks, lips and lids has the same colours on any skin. The lids lie on the
+    // second coordinates.
+    Lay(color, texture(_DetailTex3, plainUv * _DetailTex3_ST.xy + _DetailTex3_ST.zw));
+    Lay(color, texture(_DetailTex1, plainUv * _DetailTex1_ST.xy + _DetailTex1_ST.zw));
+    Lay(color, texture(_DetailTex2, secondUv * _DetailTex2_ST.xy + _DetailTex2_ST.zw));
 #endif
 #if defined(CUTOUT) || defined(_ALPHATEST_ON)
     if (color.a < _Cutoff) discard;

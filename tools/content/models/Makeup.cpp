@@ -123,9 +123,12 @@ void Lips(cairo_t* pen, const Colour& colour, bool gloss) {
     cairo_fill(pen);
 }
 
+// The tools' peach, strong enough to be seen on peach skin.
+constexpr Colour Coral = Colour::Hex(0xFC8A62);
+
 const std::map<int, std::pair<Colour, Colour>> Shadows = {
     {1, {palette::Pink, palette::Lilac}},    {2, {palette::Lilac, palette::Sky}},
-    {3, {palette::Sky, palette::Leaf}},      {4, {palette::Peach, palette::Sun}},
+    {3, {palette::Sky, palette::Leaf}},      {4, {Coral, palette::Sun}},
     {5, {palette::PinkDeep, palette::Pink}}, {7, {palette::Leaf, palette::Sun}},
     {8, {Hex(0xB98AE6), palette::Pink}},     {11, {palette::Sun, palette::Peach}}};
 const std::map<int, Colour> Liners = {{1, palette::Ink},
@@ -137,13 +140,12 @@ const std::map<int, Colour> Liners = {{1, palette::Ink},
                                       {9, Hex(0x4FB7A8)},
                                       {10, palette::Sun.Mix(Brown, 0.3f)}};
 const std::map<int, Colour> Sticks = {
-    {1, palette::Pink}, {2, palette::PinkDeep}, {3, Hex(0xF2607A)}, {4, palette::Peach},
+    {1, palette::Pink}, {2, palette::PinkDeep}, {3, Hex(0xF2607A)}, {4, Coral},
     {5, Hex(0xD94A6A)}, {6, Hex(0xC86AC0)},     {7, Hex(0xF7A1B8)}, {8, Hex(0xA8476E)}};
-const std::map<int, Colour> Glosses = {
-    {1, palette::Pink},  {2, palette::PinkDeep},
-    {3, palette::Peach}, {4, Hex(0xF2607A)},
-    {5, Hex(0xF7A1B8)},  {6, palette::Lilac},
-    {7, Hex(0xC86AC0)},  {12, palette::Sun.Mix(palette::Peach, 0.5f)}};
+const std::map<int, Colour> Glosses = {{1, palette::Pink}, {2, palette::PinkDeep},
+                                       {3, Coral},         {4, Hex(0xF2607A)},
+                                       {5, Hex(0xF7A1B8)}, {6, palette::Lilac},
+                                       {7, Hex(0xC86AC0)}, {12, palette::Sun.Mix(Coral, 0.5f)}};
 
 // ---- Face painting ----
 
@@ -431,8 +433,8 @@ void AddMakeup(Recipes& recipes) {
                               [=](cairo_t* pen) { DrawCloud(pen, 0.5, 0.5, 0.5, 0.5, white); });
     });
 
-    // Layers over the whole face, in the order in which the spa treats them. Skin makes their colours
-    // much warmer.
+    // Layers over the whole face, in the order in which the spa treats them. Those that belong to
+    // the skin get much warmer colours from it.
     const auto layer = [&](const char* name, FaceDrawing draw) {
         add(std::string("Spa/") + name,
             [draw = std::move(draw)] { return OnFaceTexture(512, draw); });
