@@ -376,7 +376,7 @@ TEST_F(RenderTest, EffectsAndOverlaysComeLast) {
         std::shared_ptr<Material> material = std::make_shared<Material>("Effects/Fade");
         std::shared_ptr<Material> GetEffectMaterial() override { return material; }
     };
-    MakeSquare(Green, {0, 0, 5}, 2);
+    MeshRenderer& square = MakeSquare(Green, {0, 0, 5}, 2);
     auto& effect = camera->GetObject().AddComponent<Effect>();
     effect.material->SetTexture("_tex1", std::make_shared<Texture>(1, 1, Red));
     EXPECT_EQ(ColorAt({512, 384}), Red);
@@ -399,6 +399,13 @@ TEST_F(RenderTest, EffectsAndOverlaysComeLast) {
     glReadPixels(512 + 150, 384, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, &onScreen);
     EXPECT_EQ(onScreen, Color32(102, 0, 153));
     first.GetObject().DestroyNow();
+    // Edges stay smooth.
+    effect.material->SetFloat("_now", 1);
+    square.GetTransform().SetAngles({0, 0, 30});
+    const auto smooth = Painter::TakeScreenPicture();
+    EXPECT_GT(
+        std::count(smooth->GetPixels().begin(), smooth->GetPixels().end(), Color32(0, 128, 0)), 20);
+    square.GetTransform().SetAngles({0, 0, 0});
     effect.Destroy();
 
     Overlay::Drawing().Add([] {

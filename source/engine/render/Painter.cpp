@@ -256,12 +256,42 @@ std::vector<std::shared_ptr<Material>> EffectsOf(const Camera& camera) {
     return materials;
 }
 
+// Like a camera's plain picture, but finished in a texture first and put through the effects.
+void DrawThrough(const std::vector<std::shared_ptr<Material>>& effects, const Camera& camera,
+                 const Area& area, const RenderTexture* target) {
+    const glm::vec2 size = camera.GetScreenSize();
+    const auto make = [&](int samples) {
+        return std::make_unique<RenderTexture>(static_cast<int>(size.x), static_cast<int>(size.y),
+                                               samples);
+    };
+    // Its edges are as smooth as without effects.
+    BindTarget(target);
+    GLint samples = 0;
+    glGetIntegerv(GL_SAMPLES, &samples);
+    auto picture = make(samples);
+    // What earlier cameras left there is a part of it.
+    if (camera.GetClearMode() != ClearMode::Color || area != WholeArea(size)) {
+        const auto before = make(1);
+        before->TakeOver(target);
+        Apply(Material("Effects/Copy"), *before, picture.get(), size);
+    }
+    BindTarget(picture.get());
+    Clear(camera, area);
+    DrawObjects(camera, area);
+    picture->Finish();
+    for (std::size_t i = 0; i + 1 < effects.size(); ++i) {
+        auto next = make(1);
+        Apply(*effects[i], *picture, next.get(), size);
+        picture = std::move(next);
+    }
+    Apply(*effects.back(), *picture, target, size);
+}
+
 }  // namespace
 
 void Painter::Draw(const Camera& camera) {
     if (!GpuObject::CanDraw()) return;
     const RenderTexture* target = camera.GetTarget() ? camera.GetTarget().get() : screen;
-    const glm::vec2 size = camera.GetScreenSize();
     const Area area = AreaOf(camera);
     if (area.width == 0 || area.height == 0) return;
 
@@ -271,23 +301,7 @@ void Painter::Draw(const Camera& camera) {
         Clear(camera, area);
         DrawObjects(camera, area);
     } else {
-        const auto make = [&] {
-            return std::make_unique<RenderTexture>(static_cast<int>(size.x),
-                                                   static_cast<int>(size.y));
-        };
-        auto picture = make();
-        // What earlier cameras left there goes through the effect too.
-        if (camera.GetClearMode() != ClearMode::Color || area != WholeArea(size))
-            picture->TakeOver(target);
-        BindTarget(picture.get());
-        Clear(camera, area);
-        DrawObjects(camera, area);
-        for (std::size_t i = 0; i + 1 < effects.size(); ++i) {
-            auto next = make();
-            Apply(*effects[i], *picture, next.get(), size);
-            picture = std::move(next);
-        }
-        Apply(*effects.back(), *picture, target, size);
+        DrawThrough(effects, camera, area, target);
     }
     if (target) target->Finish();
     BindTarget(screen);
