@@ -108,7 +108,13 @@ void FNCharacterDress::AddDress(const FNDressItemData& item) {
         if (body) body->SetTattoo(item.itemIndex);
         return Note(item, nullptr);
     }
-    if (const Ref<SceneObject> model = LoadWorn(item.GetTemplatesPath())) Note(item, model);
+    const Ref<SceneObject> model = LoadWorn(item.GetTemplatesPath());
+    if (!model) return;
+    Note(item, model);
+    if (item.category != DressCategory::Hair || item.hairColor.a == 0) return;
+    // Dyed hair comes back in its colour, also in another scene or run.
+    if (const auto mesh = model->GetComponentInChildren<SkinnedMeshRenderer>(true))
+        changeHairColor(*mesh, item.hairColor);
 }
 
 void FNCharacterDress::AddDress(const std::vector<FNDressItemData>& items) {
