@@ -26,3 +26,10 @@ layout(location = 0) out vec4 result;
 
 const vec3 Ink = vec3(0.353, 0.165, 0.298);
 const vec3 Lilac = vec3(0.83, 0.71, 0.9);
+
+// The dye's hue with the light and dark of the texture. What shines does so also in a strong colour.
+vec3 Dyed(vec3 color, vec4 dye) {
+    float light = dot(color, vec3(0.3, 0.59, 0.11));
+    vec3 dyed = light < 0.5 ? dye.rgb * light * 2.0 : mix(dye.rgb, vec3(1.0), min(light * 3.6 - 1.8, 1.0));
+    return mix(color, dyed, dye.a);
+}

@@ -1,10 +1,12 @@
 #include "Common.glsl"
-// Pictures as they are: the interface, sprites, particles. The corners' colours tint them.
+// Pictures as they are: the interface, sprites, particles. The corners' colours tint them. DYED ones
+// can be dyed like hair.
 
 uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST;
 uniform vec4 _Color;
 uniform vec4 _TintColor;
+uniform vec4 _Discolor;
 
 BETWEEN vec2 mainUv;
 BETWEEN vec4 tint;
@@ -17,6 +19,10 @@ void main() {
 }
 #else
 void main() {
-    result = texture(_MainTex, mainUv) * tint;
+    vec4 color = texture(_MainTex, mainUv);
+#ifdef DYED
+    color.rgb = Dyed(color.rgb, _Discolor);
+#endif
+    result = color * tint;
 }
 #endif

@@ -64,13 +64,6 @@ void main() {
 
 #else
 
-// The dye's hue with the light and dark of the texture.
-vec3 Dyed(vec3 color, vec4 dye) {
-    float light = dot(color, vec3(0.3, 0.59, 0.11));
-    vec3 dyed = light < 0.5 ? dye.rgb * light * 2.0 : mix(dye.rgb, vec3(1.0), light * 2.0 - 1.0);
-    return mix(color, dyed, dye.a);
-}
-
 void Lay(inout vec4 below, vec4 above) {
     below.rgb = mix(below.rgb, above.rgb, above.a);
 }

@@ -1,5 +1,16 @@
 #include "beauty/BeautyTypes.h"
 
+#include "beauty/hairsalon/GameHairSalonScenceManager.h"
+#include "beauty/hairsalon/HairSalonBacteriaCombView.h"
+#include "beauty/hairsalon/HairSalonBug1View.h"
+#include "beauty/hairsalon/HairSalonCombView.h"
+#include "beauty/hairsalon/HairSalonDirerView.h"
+#include "beauty/hairsalon/HairSalonDropWaterControl.h"
+#include "beauty/hairsalon/HairSalonDyeView.h"
+#include "beauty/hairsalon/HairSalonFindBugView.h"
+#include "beauty/hairsalon/HairSalonMirrorController.h"
+#include "beauty/hairsalon/HairSalonShampooView.h"
+#include "beauty/hairsalon/HairSalonShowerView.h"
 #include "beauty/makeup/GameMakeupController.h"
 #include "beauty/makeup/MakeupSceneManager.h"
 #include "beauty/makeup/MakeupUIControl.h"
@@ -56,11 +67,34 @@ void AddBeautyTypes() {
     Types::Add<MakeupItemButton>();
     Types::Add<MakeupUIPaintTool>();
     Types::Add<MakeupUITip>();
+    Types::Add<GameHairSalonScenceManager>();
+    Types::Add<HairSalonAllItemView>();
+    Types::Add<HairSalonToggleGroup>();
+    Types::Add<HairSalonToggleBtn>();
+    Types::Add<HairSalonPaoWater>();
+    Types::Add<HairSalonShampooView>();
+    Types::Add<HairSalonShowerView>();
+    Types::Add<HairSalonDirerView>();
+    Types::Add<HairSalonDropWaterControl>();
+    Types::Add<HairMoveAnimationControl>();
+    Types::Add<HairSalonDyeWaterHideControl>();
+    Types::Add<HairSalonMirrorController>();
+    Types::Add<HairSalonBacteriaCombView>();
+    Types::Add<HairSalonFindBugView>();
+    Types::Add<HairSalonBug1View>();
+    Types::Add<HairSalonDyeView>();
+    Types::Add<HairSalonChangeColorLoadingControl>();
+    Types::Add<HairSalonCombView>();
 }
 
 void AddBeautyBindings() {
     ContextBindings::Add(GameBindings::CustomClass, BindPaintKit);
     AddLocal<SpaCategorySignal, SpaNextSignal>(GameBindings::SceneSignal);
+    AddLocal<HairSalonSwitchAnimationSignal, HairSalonShowPaoSignal, HairSalonStepFinish,
+             HairSalonToNextStepSignal, HairSalonClearWaterSignal, HairSalonToggleChangeSignal,
+             HairSalonPlayCompletePSSignal, HairSalonAllCompleteSignal, HairSalonDyeAnimationSignal,
+             HairSalonDyeWaterClearSignal, HairSalonBacteriaCombResetSignal>(
+        GameBindings::CustomClass);
     AddShared<MakeupData, MakeupCategoryChangeSignal, MakeupCategoryItemChangeSignal,
               MakeupPaintSignal, MakeupPaintEndSignal>(GameBindings::CustomClass);
 }

@@ -43,7 +43,6 @@
 #include "wedding/map/MapGiftButton.h"
 #include "wedding/map/MapSceneManager.h"
 #include "wedding/map/RateUsPopupView.h"
-#include "wedding/map/VisitScene.h"
 #include "wedding/title/GameCoverPageManager.h"
 #include "wedding/title/SoundButtonView.h"
 
@@ -78,7 +77,6 @@ void AddWeddingTypes() {
     Types::Add<RateUsPopupView>();
     Types::Add<MapGiftButton>();
     Types::Add<MapGiftAutoRotation>();
-    Types::Add<VisitScene>();
     Types::Add<WeddingBookPopup>();
     Types::Add<WeddingScorePopup>();
     Types::Add<WeddingSocreProcressCtrl>();

@@ -273,13 +273,6 @@ std::vector<Clip> GownDesign() {
     };
 }
 
-// Sitting still before a camera or a mirror, close enough that only the face matters.
-const Stance Seated = But(Lady, [](Stance& s) {
-    s.right = s.left = {0.28f, -0.9f, 0.2f};
-    s.hips = s.chest = s.head = {};
-    s.rightFist = 15;
-    s.smile = 0.2f;
-});
 const Stance EyesShut = But(Seated, [](Stance& s) {
     s.blink = 1;
     s.smile = 0.4f;
@@ -350,9 +343,8 @@ std::vector<Clip> Face() {
 
 std::vector<Clip> Salon() {
     const Stance mirror = But(Seated, [](Stance& s) {
-        HandToCheek(s, false);
-        s.left.x = 0.1f;
-        s.left.y = 0.58f;
+        HandUp(s, false, 0.3f);
+        s.left.y = 0.5f;
         s.head = {2, 18, 8};
         s.smile = 0.8f;
     });

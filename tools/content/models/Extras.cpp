@@ -137,16 +137,15 @@ const HairStyle WetStyle = {.locks = {{{{0.05f, 1.0f, 0.3f},
 // Wet hair that the dryer blows about; the drops lie on it.
 std::vector<Clip> Blowing() {
     using namespace stances;
-    const auto tilted = [](float way) {
-        return But(Lady, [way](Stance& s) { s.head = {-6 * way, 0, 14 * way}; });
+    const auto blown = [](float strength) {
+        return But(Seated, [strength](Stance& s) { s.wind = 20 * strength; });
     };
-    // Only the hair moves with these, so the head may lean as far as it likes.
-    return {{.name = "hair_start", .keys = {{0, Lady}, {0.5f, tilted(1)}}, .breath = 0},
+    return {{.name = "hair_start", .keys = {{0, Seated}, {0.5f, blown(1)}}, .breath = 0},
             {.name = "hair_loop",
-             .keys = {{0, tilted(1)}, {0.4f, tilted(0.3f)}, {0.8f, tilted(1)}},
+             .keys = {{0, blown(1)}, {0.35f, blown(0.35f)}, {0.7f, blown(1)}},
              .loop = true,
              .breath = 0},
-            {.name = "hair_end", .keys = {{0, tilted(1)}, {0.7f, Lady}}, .breath = 0}};
+            {.name = "hair_end", .keys = {{0, blown(1)}, {0.7f, Seated}}, .breath = 0}};
 }
 
 void WriteBlown(Model model, const std::filesystem::path& target) {
@@ -161,30 +160,59 @@ Model WetHair() {
     return model;
 }
 
+// Ten spots down both sides of the hair; the dryer works on them one by one.
 Model Drops() {
+    constexpr glm::vec2 Spots[] = {
+        {0.5f, 0.94f}, {0.94f, 0.3f}, {1, -0.6f}, {0.95f, -1.5f}, {0.84f, -2.2f}};
     const Build& b = Bride().Measures();
     Model model{&Bride(), {}, {}};
     for (int i = 0; i < 10; ++i) {
-        const float turn = glm::radians(-150.0f + 33 * static_cast<float>(i));
+        const glm::vec2 spot = Spots[i / 2] * glm::vec2(i % 2 ? -1 : 1, 1);
         Mesh drops;
         for (int k = 0; k < 3; ++k) {
-            const float y =
-                0.55f - 0.5f * static_cast<float>(k) - 0.15f * static_cast<float>(i % 3);
-            const float out = 1.14f * std::sqrt(std::max(1 - 0.35f * std::max(y, 0.0f) * 2, 0.2f));
-            const glm::vec3 place =
-                glm::vec3(std::sin(turn + 0.1f * static_cast<float>(k)) * out, y,
-                          std::cos(turn + 0.1f * static_cast<float>(k)) * out) *
-                b.headRadius;
-            drops.Add(Ball(glm::vec3(0, b.head, 0) + place,
-                           glm::vec3(0.09f, 0.13f, 0.09f) * b.headRadius, 10, 7));
+            const glm::vec2 at = spot + glm::vec2(0.1f * static_cast<float>(k % 2),
+                                                  0.22f * static_cast<float>(k - 1));
+            const float up = std::max(at.y, 0.0f);
+            const float front = std::sqrt(std::max(1.2f - at.x * at.x - up * up, 0.12f));
+            drops.Add(Ball(glm::vec3(0, b.head, 0) + glm::vec3(at, front) * b.headRadius,
+                           glm::vec3(0.07f, 0.11f, 0.05f) * b.headRadius, 10, 7));
         }
-        drops.Carry([](const glm::vec3&) { return Weights(Bone::Head); });
+        drops.Carry([](const glm::vec3& point) { return CarryHair(Bride(), point); });
         Material water = Cloth("Water", Hex(0xBFE6FF).Alpha(0.85f));
         water.texture = nullptr;
         water.mode = Material::Mode::Clear;
         model.parts.push_back({fmt::format("s{}", 16 + i), {{std::move(drops), water}}});
     }
     return model;
+}
+
+// The glass of the mirror on the wall. A square picture shows in its middle, mirrored.
+Model MirrorGlass() {
+    constexpr glm::vec2 Radii(1.03f, 1.28f);
+    Mesh glass = Sheet(40, 2, [&](float across, float along) {
+        const float turn = across * glm::two_pi<float>();
+        const glm::vec2 way = glm::vec2(std::sin(turn), std::cos(turn)) * along * Radii;
+        Vertex vertex;
+        vertex.position = {way, 0};
+        vertex.normal = {0, 0, 1};
+        vertex.uv = 0.5f + glm::vec2(way.x, -way.y) / (2 * Radii.y);
+        return vertex;
+    });
+    Material material = Cloth("Glass", palette::White);
+    material.texture = nullptr;
+    material.shader = "Background";
+    return {nullptr, {{"Glass", {{std::move(glass), material}}}}, {}};
+}
+
+// The bride with one of her hair styles, for the comb that makes it.
+Picture StylePicture(int style) {
+    Model model = Naked(Person::Bride);
+    model.parts.push_back(
+        {"Hair", {{Hair(Bride(), BrideHair(style)), HairMaterial(Hex(0xB8743F))}}});
+    return Photograph(
+        std::move(model),
+        {.turn = 32, .above = 4, .middle = Bride().Measures().head - 0.05f, .height = 0.72f}, 256,
+        256);
 }
 
 // ---- Ceremony ----
@@ -376,6 +404,10 @@ void AddExtras(Recipes& recipes) {
     add("Models/HairSalon/wet_hair.glb", [](const auto& target) { WriteBlown(WetHair(), target); });
     add("Models/HairSalon/water_drops.glb",
         [](const auto& target) { WriteBlown(Drops(), target); });
+    add("Models/HairSalon/glass.glb", [](const auto& target) { Write(MirrorGlass(), target); });
+    for (int style = 1; style <= 6; ++style)
+        add(fmt::format("UI/HairSalon/style_{}.png", style),
+            [style](const auto& target) { StylePicture(style).WriteSmall(target); });
     add("flowergirl_hualan.glb", [](const auto& target) { Write(Basket(), target); });
     add("Models/Character/officiant.glb", [](const auto& target) { Write(Officiant(), target); });
     int number = 0;

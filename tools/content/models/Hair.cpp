@@ -476,6 +476,8 @@ Mesh Cap(const Figure& figure, const HairStyle& style) {
     });
 }
 
+}  // namespace
+
 // The hair hangs from the head and swings more the farther down it is.
 Weights CarryHair(const Figure& figure, const V& point) {
     const Build& b = figure.Measures();
@@ -490,8 +492,6 @@ Weights CarryHair(const Figure& figure, const V& point) {
     weights.Add(Bone::HairB, swing * (1 - side));
     return weights;
 }
-
-}  // namespace
 
 const HairStyle& BrideHair(int style) {
     return BrideStyles[style - 1];

@@ -32,5 +32,7 @@ Material HairMaterial(const Colour& colour);
 // The picture of such hair.
 std::shared_ptr<Picture> HairPicture(const Colour& colour);
 Mesh Hair(const Figure& figure, const HairStyle& style);
+// How what is in the hair at a point moves with it.
+Weights CarryHair(const Figure& figure, const glm::vec3& point);
 
 }  // namespace models

@@ -18,8 +18,9 @@ Colour Material::Shade() const {
 glm::vec3 Dyed(const glm::vec3& colour, const Colour& dye) {
     const float light = glm::dot(colour, glm::vec3(0.3f, 0.59f, 0.11f));
     const glm::vec3 hue(Rgba(dye));
-    const glm::vec3 dyed =
-        light < 0.5f ? hue * light * 2.0f : glm::mix(hue, glm::vec3(1), light * 2 - 1);
+    const glm::vec3 dyed = light < 0.5f
+                               ? hue * light * 2.0f
+                               : glm::mix(hue, glm::vec3(1), std::min(light * 3.6f - 1.8f, 1.0f));
     return glm::mix(colour, dyed, dye.a);
 }
 

@@ -171,7 +171,9 @@ private:
         }
         const Q head = TurnOf(Bone::Head), chest = TurnOf(Bone::Chest);
         const Q hair = glm::slerp(head, chest, 0.6f);
-        for (const Bone bone : {Bone::HairL, Bone::HairR, Bone::HairB, Bone::Veil}) Set(bone, hair);
+        for (const Bone bone : {Bone::HairB, Bone::Veil}) Set(bone, hair);
+        Set(Bone::HairL, hair * Euler({0, 0, m_Stance.wind}));
+        Set(Bone::HairR, hair * Euler({0, 0, -m_Stance.wind}));
     }
     // The farther of two pushes counts.
     void Push(Bone bone, const V& angle) {

@@ -30,6 +30,7 @@ struct Stance {
     glm::vec3 leftFoot{0}, rightFoot{0};
     float leftHeel = 0, rightHeel = 0;
     float shoulders = 0;  // raised, in degrees
+    float wind = 0;       // how far it lifts the hair, in degrees
 
     float blink = 0;  // 1 is shut
     float smile = 0;  // 1 is wide

@@ -30,6 +30,14 @@ inline const Stance Lady = But(Stance{}, [](Stance& s) {
     s.smile = 0.25f;
 });
 
+// Sitting still before a camera or a mirror, close enough that only the face matters.
+inline const Stance Seated = But(Lady, [](Stance& s) {
+    s.right = s.left = {0.28f, -0.9f, 0.2f};
+    s.hips = s.chest = s.head = {};
+    s.rightFist = 15;
+    s.smile = 0.2f;
+});
+
 inline const Stance Gentleman = But(Stance{}, [](Stance& s) {
     s.hips = {0, 0, -1.5f};
     s.chest = {-1, 0, 1.5f};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "game/data/FNAnimationData.h"
+
+namespace game {
+
+// How the bride passes the time in the hair salon: she looks into the mirror, and blinks or smiles
+// in between. While somebody works on her hair, she does without the mirror.
+class HairSalonAnimationData : public ISceneAnimationData {
+public:
+    AnimationPtr GetNextAnimData() override;
+    AnimationPtr GetTouchData(CharacterPart) override { return nullptr; }
+    void skipPos(bool skip) { _skip_pos = skip; }
+
+private:
+    int random_count = 0;  // what comes before the next look into the mirror
+    bool _skip_pos = false;
+};
+
+}  // namespace game

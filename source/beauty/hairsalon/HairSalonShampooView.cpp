@@ -1,0 +1,46 @@
+#include "beauty/hairsalon/HairSalonShampooView.h"
+
+#include "engine/ioc/Injector.h"
+#include "game/data/GameData.h"
+
+namespace game {
+
+void HairSalonShampooView::Describe(Fields& fields) {
+    HairSalonSpotItem::Describe(fields);
+    fields("index", index);
+}
+
+void HairSalonShampooView::Inject(Injector& injector) {
+    HairSalonSpotItem::Inject(injector);
+    injector(showPaoSignal);
+    injector(toNextStepSignal);
+    injector(completePsSignal);
+}
+
+void HairSalonShampooView::AddListeners() {
+    showPaoSignal->AddListener(this, &HairSalonShampooView::showPaoHandler);
+}
+
+void HairSalonShampooView::RemoveListeners() {
+    showPaoSignal->RemoveListener(this, &HairSalonShampooView::showPaoHandler);
+}
+
+void HairSalonShampooView::BeginUse() {
+    switchAnimation->Dispatch(GameData::Instance().CA_Salon_Zhayanjing, true);
+    skipPos(true);
+}
+
+void HairSalonShampooView::showPaoHandler(bool isShow, int) {
+    if (!isShow || m_Finished || ++hasShowPaoCount < paoLen) return;
+    m_Finished = true;
+    // It returns although the finger is still down.
+    OnFNDragEnd({});
+    completePsSignal->Dispatch();
+}
+
+void HairSalonShampooView::OnFNDragEnd(const PointerEvent& event) {
+    HairSalonSpotItem::OnFNDragEnd(event);
+    if (m_Finished) toNextStepSignal->Dispatch(HairSalonStepType::Shampoo);
+}
+
+}  // namespace game

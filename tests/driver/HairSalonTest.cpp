@@ -1,0 +1,153 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <filesystem>
+
+#include "beauty/hairsalon/HairSalonData.h"
+#include "beauty/hairsalon/HairSalonHair.h"
+#include "driver/Driver.h"
+#include "engine/device/Application.h"
+#include "engine/object/World.h"
+#include "engine/resource/Resources.h"
+#include "game/scenes/GameMainController.h"
+#include "support/Player.h"
+#include "wardrobe/characters/FNCharacterManager.h"
+#include "wedding/album/CharacterSnapshotControl.h"
+#include "wedding/album/WeddingScoreData.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+// A child at the hairdresser's.
+class HairSalon : public testing::Test {
+protected:
+    void SitDown() {
+        ASSERT_TRUE(driver.Arrives("CoverPage"));
+        ASSERT_TRUE(driver.Enters(GameSceneID::HairSalon));
+    }
+    // The panel has come up with the tool.
+    bool Brings(const std::string& tool) {
+        return driver.Until([&] { return World::Find(tool) && !World::Find("PanelPlace/Cover"); },
+                            5);
+    }
+    // Over all of the head, as long as that takes.
+    void Work(const std::string& tool, float seconds = 3) {
+        ASSERT_TRUE(Brings(tool)) << tool;
+        Player::PutDown(tool);
+        Player::MoveTo(Head() + glm::vec2(0, -100));
+        for (float time = 0; time < seconds; time += 1 / 30.0f)
+            Player::MoveTo(Head() +
+                           glm::vec2(140 * std::sin(time * 9), 160 * std::sin(time * 2.1f)));
+        Player::Lift();
+        // It travels back to its place.
+        Player::Wait(0.5f);
+    }
+    void CatchBugs() {
+        ASSERT_TRUE(driver.Until([] { return !!World::Find("HairSalonFindBug"); }, 5));
+        Player::Wait(0.6f);
+        for (int i = 0; i < 80 && World::Find("Lens"); ++i) {
+            const std::string bug = "Bug" + std::to_string(i % 4 + 1);
+            if (World::Find(bug)) Player::Tap(bug);
+        }
+    }
+    void WashAndDry() {
+        for (const char* tool : {"Shampoo", "Shower", "Dryer"}) Work(tool, 6);
+    }
+
+    static const FNCharacterDress& Dress() {
+        return *World::FindComponent<FNCharacterManager>()->MainCharacter->Dress();
+    }
+    static FNDressItemData Hair() { return Dress().GetDressItem(DressCategory::Hair); }
+    // As it is seen.
+    static Color Shown() { return HairSalonHair::FindMaterial(Dress())->GetColor("_Discolor"); }
+
+    // In the middle of the screen, whatever its size.
+    static glm::vec2 Head() {
+        return {384.0f * Application::ScreenWidth() / Application::ScreenHeight(), 538};
+    }
+    Driver driver;
+};
+
+}  // namespace
+
+TEST_F(HairSalon, GivesTheBrideHairThatStays) {
+    SitDown();
+    WashAndDry();
+    Work("FineComb", 1.5f);
+    CatchBugs();
+    Work("Dye3", 3);
+    EXPECT_EQ(World::Find("Canvas_UI/Next"), nullptr);
+    Work("Comb4", 1.5f);
+    Player::Wait(1.5f);
+    const Color red = HairSalonData::getDefaultColorByIndex(3);
+    EXPECT_EQ(Hair().itemIndex, 4);
+    EXPECT_EQ(Shown(), red);
+
+    Player::Tap("Canvas_UI/Next");
+    ASSERT_TRUE(driver.Arrives("MakeUp"));
+    EXPECT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::HairSalon), 1);
+    EXPECT_TRUE(std::filesystem::exists(
+        CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::HairSalon)));
+    EXPECT_EQ(Console::Count(LineKind::Exception), 0) << driver.Console().Text();
+
+    driver.Restart();
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    ASSERT_TRUE(driver.Enters(GameSceneID::MakeUp));
+    EXPECT_EQ(Hair().itemIndex, 4);
+    EXPECT_NEAR(Shown().r, red.r, 0.001f);
+    EXPECT_NEAR(Shown().g, red.g, 0.001f);
+    EXPECT_EQ(Shown().a, 1);
+
+    // Who only looks in leaves as she came.
+    ASSERT_TRUE(driver.Enters(GameSceneID::HairSalon));
+    EXPECT_EQ(Hair().itemIndex, 1);
+    Player::Tap("Back");
+    ASSERT_TRUE(driver.Arrives("Map"));
+    EXPECT_EQ(Hair().itemIndex, 4);
+    EXPECT_NEAR(Shown().r, red.r, 0.001f);
+    EXPECT_NE(HairSalonHair::FindMaterial(Dress())->GetTexture(),
+              Resources::Load<Texture>("messyhair/messyhair_001"));
+}
+
+TEST_F(HairSalon, LetsTheChildComeBackToWhatIsNotDone) {
+    SitDown();
+    WashAndDry();
+    Work("FineComb", 1.5f);
+    Player::Wait(0.7f);
+    Player::Tap("Bug1");
+    Player::Tap("HairSalonFindBug/Close");
+    Player::Wait(1);
+    EXPECT_FALSE(World::Find("HairSalonFindBug"));
+    Work("FineComb", 1.5f);
+    Player::Wait(0.7f);
+    EXPECT_TRUE(World::Find("Bug1")) << "All four are there again.";
+    CatchBugs();
+
+    ASSERT_TRUE(Brings("Dye2"));
+    Player::Tap("Toggles/Comb");
+    ASSERT_TRUE(Brings("Comb2"));
+    Player::Tap("Toggles/Comb");
+    Player::Wait(1.5f);
+    EXPECT_TRUE(World::Find("Comb2"));
+    Player::Tap("Toggles/Dye");
+    ASSERT_TRUE(Brings("Dye2"));
+
+    // A colour comes bit by bit, in as many strokes as one likes.
+    const float before = Shown().g;
+    Work("Dye5", 0.4f);
+    const float after = Shown().g;
+    EXPECT_GT(after, before);
+    EXPECT_LT(after, HairSalonData::getDefaultColorByIndex(5).g);
+    EXPECT_TRUE(World::Find("Dye5"));
+    Work("Dye5", 2.5f);
+    ASSERT_TRUE(Brings("Comb1"));
+
+    Player::Tap("Back");
+    ASSERT_TRUE(driver.Arrives("Map"));
+    EXPECT_FLOAT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::HairSalon), 5 / 6.0f);
+    EXPECT_FALSE(std::filesystem::exists(
+        CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::HairSalon)));
+    EXPECT_EQ(Console::Count(LineKind::Exception), 0) << driver.Console().Text();
+}
