@@ -68,8 +68,8 @@ Figure::Figure(const Build& build) : m_Build(build) {
     const auto face = [&](const facemap::Point& at, float z) {
         return glm::vec3(at.x * r, b.head + at.y * r, z * r);
     };
-    // Eyes close towards their lower lids.
-    const facemap::Point lid = {facemap::Eye.x, facemap::Eye.y - 0.8f * facemap::EyeHalf.y};
+    // Eyes close a little below their middle: what lies under them stays in sight.
+    const facemap::Point lid = {facemap::Eye.x, facemap::Eye.y - 0.35f * facemap::EyeHalf.y};
     set(Bone::Root, {0, b.hip, 0});
     set(Bone::Pelvis, {0, b.hip, 0});
     set(Bone::Spine, {0, b.waist, 0});
