@@ -44,6 +44,13 @@ TEST(Showroom, ShowsTheBrideFromAllSides) {
     Player::Tap("HairButton");
     EXPECT_EQ(dress->GetDressItem(DressCategory::Dress).itemIndex, before + 1);
     EXPECT_EQ(dress->GetDressItem(DressCategory::Hair).itemIndex, 2);
+    // After the last one comes the first again, in another colour.
+    for (int i = 0; i < 10; ++i) room->NextDress();
+    for (int i = 0; i < 6; ++i) room->NextHair();
+    EXPECT_EQ(dress->GetDressItem(DressCategory::Dress).itemIndex, before + 1);
+    EXPECT_EQ(dress->GetDressItem(DressCategory::Dress).colorIndex, 2);
+    EXPECT_EQ(dress->GetDressItem(DressCategory::Hair).itemIndex, 2);
+    EXPECT_FALSE(driver.Console().Have("is null")) << driver.Console().Text();
 
     Player::Tap("SmileButton");
     driver.Step(15);

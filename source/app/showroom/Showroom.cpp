@@ -15,7 +15,12 @@
 namespace game {
 namespace {
 
-constexpr int Dresses = 50, Hairs = 24;
+// What there is of a kind.
+struct Stock {
+    DressCategory category;
+    int items, colors;
+};
+constexpr Stock Dresses{DressCategory::Dress, 10, 5}, Hairs{DressCategory::Hair, 6, 9};
 // Of the shapes that the face knows, those that smile.
 constexpr const char* Smiles[] = {"mouth_2", "mouth_0"};
 constexpr Color Blush{0.91f, 0.35f, 0.57f, 1};
@@ -54,6 +59,14 @@ void Dab(Texture& skin, const glm::vec2& uv) {
                                   std::lerp(before.b, Blush.b, share), before.a});
         }
     skin.Upload();
+}
+
+// All items in one colour, then in the next one.
+void PutOnNext(FNCharacterDress& dress, const Stock& stock) {
+    const FNDressItemData worn = dress.GetDressItem(stock.category);
+    const int item = worn.itemIndex % stock.items + 1;
+    const int color = item > 1 ? worn.colorIndex : worn.colorIndex % stock.colors + 1;
+    dress.AddDress(FNDressItemData(DressType::Bridge, stock.category, item, color));
 }
 
 }  // namespace
@@ -124,17 +137,12 @@ void Showroom::PaintLine(const glm::vec2& from, const glm::vec2& to) {
         Paint(glm::mix(from, to, static_cast<float>(i) / static_cast<float>(dots)));
 }
 
-void Showroom::Next(DressCategory category, int count) {
-    const int worn = m_doll->Dress()->GetDressItem(category).itemIndex;
-    m_doll->Dress()->AddDress(FNDressItemData(DressType::Bridge, category, worn % count + 1, 1));
-}
-
 void Showroom::NextDress() {
-    Next(DressCategory::Dress, Dresses);
+    PutOnNext(*m_doll->Dress(), Dresses);
 }
 
 void Showroom::NextHair() {
-    Next(DressCategory::Hair, Hairs);
+    PutOnNext(*m_doll->Dress(), Hairs);
 }
 
 void Showroom::Smile() {

@@ -32,7 +32,6 @@ private:
     // Puts a dot where her face shows at that point of the screen, if it does.
     bool Paint(const glm::vec2& point);
     void PaintLine(const glm::vec2& from, const glm::vec2& to);
-    void Next(DressCategory category, int count);
 
     Ref<FNCharacterControl> m_doll;
     Ref<MeshCollider> m_face;
