@@ -113,9 +113,9 @@ private:
     std::shared_ptr<RenderTexture> m_target;
 };
 
-// A component beside a camera that changes its finished picture: the picture goes through the
-// material, as its "_MainTex", to where the camera draws. Several take turns in the order of their
-// object.
+// A component beside a camera that changes its finished picture, together with what earlier cameras
+// left there: it goes through the material, as its "_MainTex", to where the camera draws. Several
+// take turns in the order of their object.
 class ICameraEffect {
 public:
     virtual ~ICameraEffect() = default;
