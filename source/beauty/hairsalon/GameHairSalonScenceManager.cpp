@@ -109,8 +109,8 @@ void GameHairSalonScenceManager::ShowWetHair() {
     dropWaterControl = moveWaterControl->GetComponent<HairSalonDyeWaterHideControl>();
     moveHairControl->GetComponentInChildren<SkinnedMeshRenderer>()->GetMaterial()->SetColor(
         HairSalonHair::Dye, m_StartColor);
-    // She holds still, since this hair doesn't follow her head.
-    switchAnimationHandler(m_GameData->CA_Salon_Zhayanjing, false);
+    // This hair doesn't follow her head: until it is dry she only breathes and blinks.
+    switchAnimationHandler(m_GameData->CA_Salon_Standby_loop, false);
 }
 
 void GameHairSalonScenceManager::HideWetHair() {

@@ -180,6 +180,7 @@ Model Drops() {
         drops.Carry([](const glm::vec3& point) { return CarryHair(Bride(), point); });
         Material water = Cloth("Water", Hex(0xBFE6FF).Alpha(0.85f));
         water.texture = nullptr;
+        water.shade = water.colour;
         water.mode = Material::Mode::Clear;
         model.parts.push_back({fmt::format("s{}", 16 + i), {{std::move(drops), water}}});
     }
