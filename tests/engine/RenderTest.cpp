@@ -439,15 +439,15 @@ TEST_F(RenderTest, EffectsAndOverlaysComeLast) {
 TEST_F(RenderTest, ModelsBecomeObjectsThatFaceTheirFront) {
     // A triangle that faces Z, moved by the second of two bones.
     const std::vector<float> numbers = {
-        0, 0, 0, 1, 0, 0, 0, 1, 0,                        // positions
-        0, 0, 1, 0, 0, 1,                                 // texture coordinates
-        1, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0,               // joints
-        1, 0, 0, 0, 1, 0, 0, 0, 1, 0, 0, 0,               // weights
-        1, 0, 0, 0, 0, 0, 0, 0, 0,                        // a blend shape
-        1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0,  0, 0, 1,  // bind poses
-        1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, -1, 0, 0, 1,  //
-        0, 1,                                             // times
-        0, 0, 0, 5, 0, 0,                                 // places
+        0, 0, 0, 1, 0, 0, 0, 1, 0,                                  // positions
+        0, 0, 1, 0, 0, 1,                                           // texture coordinates
+        1, 0, 0, 0, 1, 0, 0, 0, 1,      0,      0, 0,               // joints
+        1, 0, 0, 0, 1, 0, 0, 0, 0.997f, 0.003f, 0, 0,               // weights
+        1, 0, 0, 0, 0, 0, 0, 0, 0,                                  // a blend shape
+        1, 0, 0, 0, 0, 1, 0, 0, 0,      0,      1, 0, 0,  0, 0, 1,  // bind poses
+        1, 0, 0, 0, 0, 1, 0, 0, 0,      0,      1, 0, -1, 0, 0, 1,  //
+        0, 1,                                                       // times
+        0, 0, 0, 5, 0, 0,                                           // places
     };
     std::string json = R"({"asset": {"version": "2.0"}, "scene": 0, "scenes": [{"nodes": [0, 2]}],
         "nodes": [{"name": "Hip", "children": [1]},
@@ -503,6 +503,8 @@ TEST_F(RenderTest, ModelsBecomeObjectsThatFaceTheirFront) {
     ExpectNear(knee->GetPosition(), {-1, 0, 0});
     knee->SetPosition({-2, 0, 0});
     ExpectNear(skin->Bake()->positions[1], {-2, 0, 0});
+    // What is too little to be seen goes to the other bone, not to the world's middle.
+    EXPECT_EQ(skin->GetMesh()->boneShares[2].shares[0], 1);
     EXPECT_EQ(skin->GetMesh()->uv[2], glm::vec2(0, 0));  // counted from the lower edge
     EXPECT_EQ(skin->GetMesh(), Resources::Load<Mesh>("People/doll#Skin"));
 

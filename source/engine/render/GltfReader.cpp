@@ -344,12 +344,15 @@ private:
         const float sum = amounts.x + amounts.y + amounts.z + amounts.w;
         BoneShares shares{{}, {1, 0, 0, 0}};
         if (!(sum > 0)) return shares;
-        for (std::size_t i = 0; i < 4; ++i) {
+        shares.bones[0] = static_cast<std::uint16_t>(bones[order[0]]);
+        for (std::size_t i = 1; i < 4; ++i) {
             const float amount = amounts[order[i]] / sum;
-            // Too little to be seen, but each costs time in every frame.
-            if (i > 0 && amount < 0.004f) break;
+            // Too little to be seen, but each costs time in every frame. The first takes it over:
+            // what is missing would pull the corner to the world's middle.
+            if (amount < 0.004f) break;
             shares.bones[i] = static_cast<std::uint16_t>(bones[order[i]]);
             shares.shares[i] = amount;
+            shares.shares[0] -= amount;
         }
         return shares;
     }
