@@ -39,9 +39,12 @@
 #include "wedding/covershoot/CSTalkControl.h"
 #include "wedding/covershoot/CoverShootPhotoView.h"
 #include "wedding/covershoot/GameCoverShootSceneManager.h"
+#include "wedding/map/CarController.h"
 #include "wedding/map/DailyGiftPopupView.h"
 #include "wedding/map/MapGiftButton.h"
 #include "wedding/map/MapSceneManager.h"
+#include "wedding/map/MapScenery.h"
+#include "wedding/map/NPCController.h"
 #include "wedding/map/RateUsPopupView.h"
 #include "wedding/title/GameCoverPageManager.h"
 #include "wedding/title/SoundButtonView.h"
@@ -77,6 +80,12 @@ void AddWeddingTypes() {
     Types::Add<RateUsPopupView>();
     Types::Add<MapGiftButton>();
     Types::Add<MapGiftAutoRotation>();
+    Types::Add<NPCController>();
+    Types::Add<CarController>();
+    Types::Add<CarPosition>();
+    Types::Add<SeaAnimation>();
+    Types::Add<ShipAnimation>();
+    Types::Add<TreesAnimation>();
     Types::Add<WeddingBookPopup>();
     Types::Add<WeddingScorePopup>();
     Types::Add<WeddingSocreProcressCtrl>();

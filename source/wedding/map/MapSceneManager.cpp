@@ -14,6 +14,7 @@
 #include "game/utilities/FNTool.h"
 #include "wedding/album/CharacterSnapshotControl.h"
 #include "wedding/map/DailyGiftPopupView.h"
+#include "wedding/map/NPCController.h"
 
 namespace game {
 namespace {
@@ -24,6 +25,8 @@ bool HasLevel(GameSceneID scene) {
 
 // How far the map may be moved while it is close, so that its edge stays off the screen.
 const glm::vec2 FarthestMove{550, 300};
+// Nobody who passes by may hide the hand.
+const glm::vec3 BeforeEverybody{0, 0, 8};
 
 }  // namespace
 
@@ -155,6 +158,27 @@ Routine MapSceneManager::EnterMapAnim() {
     co_yield Seconds(mAnimTime);
     FirstGuideProcress();
     m_MainController->SetTouchEnable(true);
+    StartRoutine(BringWalkers());
+}
+
+// One after the other, so that no frame takes long.
+Routine MapSceneManager::BringWalkers() {
+    const auto walkers = mMapParent->GetComponentsInChildren<NPCController>(true);
+    for (const Ref<NPCController>& walker : walkers) {
+        SceneObject& place = walker->GetObject();
+        place.SetActive(true);
+        const GameCharacterID id = walker->CharacterID();
+        const Ref<FNCharacterControl> somebody =
+            FNCharacterControl::CreateCharacter(id, &place.GetTransform());
+        if (!somebody) continue;
+        somebody->Animation()->SetAnimatorController(
+            id == GameCharacterID::Flowergirl ? "map_flowergirl_animator" : "map_bride_animator");
+        walker->Setrole(somebody);
+        const glm::vec3 size = place.GetTransform().GetLocalScale();
+        place.GetTransform().SetLocalScale(glm::vec3(0));
+        FNAction::ScaleTo(place, size, 0.4f, Ease::OutBack);
+        co_yield Seconds(0.15);
+    }
 }
 
 void MapSceneManager::FirstGuideProcress() {
@@ -164,7 +188,7 @@ void MapSceneManager::FirstGuideProcress() {
     if (mFirstSetp1Finish && mFirstSetp2Finish)
         StartRoutine(ShowPopup());
     else if (const Ref<Transform>& house = mFirstSetp1Finish ? mGroomDress : mGownDesige)
-        GameMainController::Guide()->ShowHandClick(house->GetPosition());
+        GameMainController::Guide()->ShowHandClick(house->GetPosition() - BeforeEverybody);
 }
 
 void MapSceneManager::OnButtonClick(FNButton& button) {

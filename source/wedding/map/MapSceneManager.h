@@ -32,6 +32,7 @@ private:
     Routine EnterMapAnim();
     Routine EnterSceneAnim(Ref<MapHouseButton> house);
     Routine ShowPopup();
+    Routine BringWalkers();
 
     void SetUIEnable(bool enable);
     void InitMapUiState();

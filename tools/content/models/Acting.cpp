@@ -118,19 +118,6 @@ Clip Idle(const char* name, const Stance& stance, float length) {
 }
 
 std::vector<Clip> Common() {
-    const Stance bagArm = But(Lady, [](Stance& s) {
-        s.right = {0.2f, -0.52f, 0.55f};
-        s.rightElbow = {0.5f, -0.8f, -0.3f};
-        s.rightFist = 70;
-    });
-    const Stance bagHand = But(Lady, [](Stance& s) {
-        s.right = {0.25f, -0.95f, 0.08f};
-        s.rightFist = 90;
-    });
-    const Stance walking = But(Lady, [](Stance& s) {
-        s.right = s.left;
-        s.rightFist = 15;
-    });
     return {
         Standing("com_standby", Lady, 3, {1.1f}),
         Idle("com_standby02", Lady, 4.5f),
@@ -178,31 +165,34 @@ std::vector<Clip> Common() {
         {.name = "height",
          .keys = From(Lady, {{0.5f, Tall}, {1.9f, Tall}}, 2.4f),
          .blinks = {1.2f}},
-        {.name = "walk",
-         .keys = Steps(walking, 1.1f, 1, 0.3f),
-         .loop = true,
-         .even = true,
-         .breath = 0},
-        {.name = "walk_wan",
-         .keys = Steps(bagArm, 1.1f, 1, 0.3f),
-         .loop = true,
-         .even = true,
-         .breath = 0},
-        {.name = "walk_ti",
-         .keys = Steps(bagHand, 1.1f, 1, 0.3f),
-         .loop = true,
-         .even = true,
-         .breath = 0},
     };
 }
 
-// Passers-by only walk and stand.
-std::vector<Clip> Walking() {
-    std::vector<Clip> clips = Common();
-    std::erase_if(clips, [](const Clip& clip) {
-        return clip.name != "com_standby" && !clip.name.starts_with("walk");
+// Passers-by only walk and stand, with an arm to carry bags. Short legs take quicker steps.
+std::vector<Clip> Walking(float seconds, float stride) {
+    const Stance free = But(Lady, [](Stance& s) {
+        s.right = s.left;
+        s.rightFist = 15;
     });
-    return clips;
+    const Stance bagOnArm = But(Lady, [](Stance& s) {
+        s.right = {0.12f, -0.52f, 0.5f};
+        s.rightElbow = {0.2f, -1, -0.2f};
+        s.rightFist = 70;
+    });
+    const Stance bagInHand = But(Lady, [](Stance& s) {
+        s.right = {0.25f, -0.95f, 0.08f};
+        s.rightPalm = {};
+        s.rightFist = 90;
+    });
+    const auto walk = [&](const char* name, const Stance& stance) {
+        return Clip{.name = name,
+                    .keys = Steps(stance, seconds, 1, stride),
+                    .loop = true,
+                    .even = true,
+                    .breath = 0};
+    };
+    return {walk("walk", free), walk("walk_wan", bagOnArm), walk("walk_ti", bagInHand),
+            Standing("com_standby", bagInHand, 3, {1.1f})};
 }
 
 std::vector<Clip> GownDesign() {
@@ -492,7 +482,8 @@ const std::vector<ClipSet>& ClipSets() {
         };
         std::vector<ClipSet> all = {
             {"common_animator", Person::Bride, Common()},
-            {"map_bride_animator", Person::Bride, Walking()},
+            {"map_bride_animator", Person::Bride, Walking(1.1f, 0.3f)},
+            {"map_flowergirl_animator", Person::Girl, Walking(0.64f, 0.38f)},
             {"gowndesign_animator", Person::Bride, GownDesign()},
             {"bride_spa_animator", Person::Bride, Face()},
             {"bride_makeup_animator", Person::Bride, Face()},

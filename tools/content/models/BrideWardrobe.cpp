@@ -181,6 +181,30 @@ Model MakeGown(const Gown& gown) {
                  {std::move(accent), Cloth("Accent", gown.accent)}});
 }
 
+// What people wear who take a stroll through the town.
+const SkirtCut StrollSkirt = {.silhouette = silhouettes::Bell, .hem = 0.5f};
+constexpr float StrollLift = 0.0105f;
+
+Model MakeBlouse(int) {
+    const Tailor tailor(Bride());
+    Mesh cloth = tailor.Bodice(necklines::Round, StrollLift, tailor.Waist() - 0.02f);
+    cloth.Add(tailor.Sleeves(Sleeve::Puff, StrollLift));
+    Mesh trim = tailor.Edging(necklines::Round, StrollLift + 0.004f, 0.018f);
+    return Worn(Person::Bride, "Top",
+                {{std::move(cloth), Cloth("Cloth", palette::Sun.Mix(palette::White, 0.5f))},
+                 {std::move(trim), Cloth("Trim", palette::White)}});
+}
+
+Model MakeStrollSkirt(int) {
+    const Tailor tailor(Bride());
+    Mesh trim = tailor.Sash(tailor.Waist(), 0.022f, StrollLift + 0.006f);
+    trim.Add(tailor.SkirtBand(StrollSkirt, 0.84f, 0.95f, StrollLift + 0.004f));
+    return Worn(
+        Person::Bride, "Bottom",
+        {{tailor.Skirt(StrollSkirt, StrollLift), Cloth("Cloth", palette::Sky, Weave::Dots, true)},
+         {std::move(trim), Cloth("Trim", palette::Pink)}});
+}
+
 // A veil hangs from a comb with something on it.
 struct Veil {
     float length;  // down to which height
@@ -491,6 +515,9 @@ void AddBrideItems(std::vector<Item>& items) {
     // Swatches can't name the colours of these, so every list offers the same four.
     const auto four = [](const auto&) { return Dyes({6, 2, 5}); };
     add("dress", Gowns(), MakeGown, [](const Gown& gown) { return Dyes(gown.families); }, {});
+    static const int single[] = {1};
+    add("top", single, MakeBlouse, one, {.icon = false});
+    add("bottom", single, MakeStrollSkirt, one, {.icon = false});
     const auto head = [] {
         Model model = Naked(Person::Bride);
         model.parts.push_back(

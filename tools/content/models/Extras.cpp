@@ -70,6 +70,39 @@ Model Towel() {
                  {std::move(head), Cloth("Turban", palette::Leaf.Mix(palette::White, 0.6f))}});
 }
 
+// Hangs by its handles from where z points up, its long side along y.
+Model ShoppingBag() {
+    constexpr float Height = 0.34f, Wide = 0.15f, Thick = 0.1f, Handle = 0.09f;
+    const auto box = [](const glm::vec3& point) {
+        // Wider above.
+        const float wider = 1 - 0.12f * (-Handle - point.z) / Height;
+        const glm::vec3 middle(0, 0, -Handle - Height / 2);
+        const glm::vec3 out =
+            glm::abs(point - middle) - glm::vec3(Thick * wider, Wide * wider, Height / 2) + 0.02f;
+        return glm::length(glm::max(out, 0.0f)) + std::min(std::max({out.x, out.y, out.z}), 0.0f) -
+               0.02f;
+    };
+    Mesh paper =
+        Skin(box, {-0.13f, -0.18f, -Handle - Height - 0.02f}, {0.13f, 0.18f, 0}, 0.02f, 320);
+    Mesh handles, heart;
+    for (const float side : {-1.0f, 1.0f}) {
+        handles.Add(Ring({side * 0.05f, 0, -Handle}, {1, 0, 0}, Handle * 0.85f, 0.012f, 16));
+        Mesh one = Heart();
+        // From facing z to facing x, with its tip down.
+        one.Move(glm::translate(glm::mat4(1), {side * 0.095f, 0, -Handle - 0.48f * Height}) *
+                 glm::rotate(glm::mat4(1), side * glm::half_pi<float>(), {0, 0, 1}) *
+                 glm::rotate(glm::mat4(1), glm::half_pi<float>(), {1, 0, 0}) *
+                 glm::scale(glm::mat4(1), glm::vec3(0.17f)));
+        heart.Add(one);
+    }
+    return {nullptr,
+            {{"Bag",
+              {{std::move(paper), Cloth("Paper", palette::Pink)},
+               {std::move(handles), Cloth("Handles", palette::Sun)},
+               {std::move(heart), Cloth("Heart", palette::White)}}}},
+            {}};
+}
+
 // ---- Hair salon ----
 
 // Tangles, crumbs and a leaf in otherwise plain hair.
@@ -395,6 +428,7 @@ void AddExtras(Recipes& recipes) {
         recipes.push_back({std::move(path), "", std::move(make)});
     };
     add("spa_towel.glb", [](const auto& target) { Write(Towel(), target); });
+    add("map_shoppingbag.glb", [](const auto& target) { Write(ShoppingBag(), target); });
     add("messyhair/messyhair_001.png", [](const auto& target) { TousledHair()->Write(target); });
     add("messyhair/Materials/messyhair_001.material.json", [](const auto& target) {
         WriteText({{"shader", "CUSTOM/Toon/HSVDiscolor"},

@@ -208,6 +208,16 @@ Model MakeEarrings(int number) {
                 {{std::move(cloth), Cloth("Cloth", number == 1 ? Hex(0xF2607A) : palette::Sun)}});
 }
 
+Model MakeHairBow() {
+    const Tailor tailor(Girl());
+    const Build& b = Girl().Measures();
+    const glm::vec3 away = glm::normalize(glm::vec3(0.3f, 1, 0.35f));
+    return Worn(Person::Girl, "Hair Bow",
+                {{tailor.Sewn(Bow(0.3f), glm::vec3(0, b.head, 0) + away * 1.16f * b.headRadius,
+                              {0.3f, 0.25f, 1}, 0.17f, Bone::Head),
+                  Cloth("Cloth", palette::Pink)}});
+}
+
 }  // namespace
 
 void AddGirlItems(std::vector<Item>& items) {
@@ -271,6 +281,8 @@ void AddGirlItems(std::vector<Item>& items) {
         "glasses", 1, [] { return MakeExtra("glasses"); }, four, face);
     add(
         "necklace", 1, [] { return MakeExtra("necklace"); }, four);
+    // Her hair is her own: what there is to choose is the bow in it.
+    add("hair", 1, MakeHairBow, Dyes({1, 2, 3, 4, 5, 6, 7, 8}), face);
     add("bracelet", 1, [] { return MakeExtra("bracelet"); }, four, {.turn = 50, .above = 40});
     add(
         "gloves", 1,

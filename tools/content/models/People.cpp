@@ -13,13 +13,16 @@ Model Skeleton(Person person) {
     const Figure& figure = Figure::Of(person);
     const Build& b = figure.Measures();
     const glm::vec3 grip = glm::vec3(0.25f, -0.4f, 0.1f) * b.hand;
+    // Its x points up along the arm, and the hand is 0.887 below.
+    const float arm = b.upperArm + b.forearm + 0.3f * b.hand;
+    const glm::quat alongArm = glm::angleAxis(glm::radians(-138.0f), glm::vec3(0, 0, 1));
     Model model{&figure, {}, {}, true};
     model.anchors = {
         {"Point Center", Bone::Spine},
         {"Point Glass", Bone::Head, {0, 0.9f * b.headRadius, b.headRadius}},
         {"Point Wing", Bone::Chest, {0, 0.05f, -b.chestZ}},
         {"Point Bag", Bone::HandL, grip},
-        {"Point Walk Wan", Bone::ForearmR},
+        {"Point Walk Wan", Bone::ArmR, {}, alongArm, arm / 0.887f},
         {"Point Walk Ti", Bone::HandR},
         {"Point Hand", Bone::HandL, grip},
         {"Point Right Hand", Bone::HandR, {-grip.x, grip.y, grip.z}},
