@@ -46,6 +46,7 @@
 #include "wedding/map/MapScenery.h"
 #include "wedding/map/NPCController.h"
 #include "wedding/map/RateUsPopupView.h"
+#include "wedding/title/GameAgeGateManagerView.h"
 #include "wedding/title/GameCoverPageManager.h"
 #include "wedding/title/SoundButtonView.h"
 
@@ -74,6 +75,8 @@ void BindSaveImage(BaseContext& context, IGameApplication&) {
 void AddWeddingTypes() {
     Types::Add<GameCoverPageManager>();
     Types::Add<SoundButtonView>();
+    Types::Add<GameAgeGateManagerView>();
+    Types::Add<GameAgeGateDragView>();
     Types::Add<MapSceneManager>();
     Types::Add<MapHouseButton>();
     Types::Add<DailyGiftPopupView>();

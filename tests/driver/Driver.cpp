@@ -4,6 +4,7 @@
 
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
+#include "engine/resource/Preferences.h"
 #include "engine/routine/FrameLoop.h"
 #include "game/scenes/GameMainController.h"
 #include "game/scenes/SceneSwitchControl.h"
@@ -26,6 +27,8 @@ void Driver::Start() {
     setenv("XDG_PICTURES_DIR", (m_files.path / "pictures").c_str(), 1);
     m_engine.emplace(game::App::Options(BUILD_FOLDER "/content", PROJECT_FOLDER "/content"));
     m_console.emplace();
+    // The question for the age, which would cover the title page, has been answered.
+    Preferences::SetInt("GameAgeGateAgeKey", 6);
     game::App::Start(m_level);
 }
 

@@ -6,6 +6,7 @@
 #include "game/data/GameData.h"
 #include "wardrobe/facemorph/FaceMorphControl.h"
 #include "wedding/title/CPAnimationData.h"
+#include "wedding/title/FenuGcGpgsService.h"
 
 namespace game {
 
@@ -30,6 +31,11 @@ void GameCoverPageManager::AddListeners() {
 void GameCoverPageManager::RemoveListeners() {
     m_TapSignal->RemoveListener(this, &GameCoverPageManager::OnTap);
     FNSceneBase::RemoveListeners();
+}
+
+void GameCoverPageManager::OnFirstFrame() {
+    FNSceneBase::OnFirstFrame();
+    FenuGcGpgsService::Instance()->ShowAgeGatePopup();
 }
 
 void GameCoverPageManager::PlayStart() {
