@@ -324,6 +324,28 @@ TEST_F(RenderTest, ColorsComeOutAsTheyWereMixed) {
               Color32(102, 102, 102));
 }
 
+TEST_F(RenderTest, PaintedTexturesAreSmoothWhereTheyAreSmall) {
+    // Every second column is white: from afar all of it is grey.
+    constexpr int Size = 64;
+    const auto stripes = std::make_shared<Texture>(Size, Size, Black);
+    for (std::size_t i = 0; i < Size * Size; i += 2)
+        stripes->EditPixels()[i] = Color32(255, 255, 255);
+    MeshRenderer& square = MakeSquare(Color32(255, 255, 255), {0, 0, 5}, 0.1f);
+    square.GetMaterial()->SetTexture(stripes);
+    const auto contrast = [&] {
+        int darkest = 255, brightest = 0;
+        for (float x = 510; x < 514; ++x) {
+            const int value = ColorAt({x, 384}).r;
+            darkest = std::min(darkest, value);
+            brightest = std::max(brightest, value);
+        }
+        return brightest - darkest;
+    };
+    EXPECT_GT(contrast(), 100);
+    stripes->KeepLevels();
+    EXPECT_LT(contrast(), 10);
+}
+
 TEST_F(RenderTest, CanvasesKeepTheirOrderAmongObjects) {
     class Canvas : public CanvasSource {
     public:

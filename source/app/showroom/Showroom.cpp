@@ -115,10 +115,11 @@ void Showroom::FitFace() {
     const Ref<SkinnedMeshRenderer> head = m_doll->Dress()->body->HeadRenderer;
     if (!m_face) {
         m_face = &SceneObject::Create("Face", &head->GetTransform()).AddComponent<MeshCollider>();
-        // Her face is everybody's: she gets one of her own to paint on. Only pictures that come out
-        // of a file are smooth at every size.
+        // Her face is everybody's: she gets one of her own to paint on.
         const auto shared = head->GetMaterial()->GetTexture();
-        m_skin = Texture::Decode(shared->EncodePng(), shared->GetPath());
+        m_skin = std::make_shared<Texture>(shared->GetWidth(), shared->GetHeight());
+        m_skin->SetPixels(shared->GetPixels());
+        m_skin->KeepLevels();
         head->GetMaterial()->SetTexture(m_skin);
     }
     m_face->SetMesh(head->Bake());

@@ -81,6 +81,7 @@ bool PaintKit::InitTexture(const char* kitName) {
     }
     mTargetTexture = std::make_shared<Texture>(source->GetWidth(), source->GetHeight());
     mTargetTexture->SetPixels(source->GetPixels());
+    mTargetTexture->KeepLevels();
     mTargetTexture->Upload();
     TargetMaterial->SetTexture(mTargetMaterialProperty, mTargetTexture);
     return true;
@@ -88,6 +89,7 @@ bool PaintKit::InitTexture(const char* kitName) {
 
 void PaintKit::InitTexture(int width, int height, const Color& color) {
     mTargetTexture = std::make_shared<Texture>(width, height, Color32(color));
+    mTargetTexture->KeepLevels();
     mTargetTexture->Upload();
     TargetMaterial->SetTexture(mTargetMaterialProperty, mTargetTexture);
 }

@@ -131,7 +131,7 @@ std::shared_ptr<Texture> Texture::DecodeMeanwhile(std::string bytes, const std::
         return nullptr;
     }
     std::shared_ptr<Texture> texture(new Texture(width, height, channels % 2 == 0, Bare()));
-    texture->m_isFromFile = true;
+    texture->m_hasLevels = true;
     texture->m_unpacking.emplace([bytes = std::move(bytes), name] { return Unpack(bytes, name); });
     texture->m_unpacking->Begin();
     return texture;
@@ -200,6 +200,12 @@ void Texture::SetFilter(TextureFilter filter) {
     m_isSetUp = false;
 }
 
+void Texture::KeepLevels() {
+    if (m_hasLevels) return;
+    m_hasLevels = true;
+    m_gpu.Free();  // there it has room for itself only
+}
+
 void Texture::SetWrap(TextureWrap wrap) {
     m_wrap = wrap;
     m_isSetUp = false;
@@ -222,9 +228,9 @@ unsigned Texture::GetGpuName() const {
         glBindTexture(GL_TEXTURE_2D, m_gpu.Name());
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, smooth ? GL_LINEAR : GL_NEAREST);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                        !smooth        ? GL_NEAREST
-                        : m_isFromFile ? GL_LINEAR_MIPMAP_LINEAR
-                                       : GL_LINEAR);
+                        !smooth       ? GL_NEAREST
+                        : m_hasLevels ? GL_LINEAR_MIPMAP_LINEAR
+                                      : GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
         m_isSetUp = true;
@@ -236,7 +242,7 @@ void Texture::Send() const {
     m_isUploaded = true;
     Settle();
     if (m_pixels.empty()) return;
-    if (m_isFromFile && m_smaller.empty()) m_smaller = SmallerLevels(m_pixels, m_width, m_height);
+    if (m_hasLevels && m_smaller.empty()) m_smaller = SmallerLevels(m_pixels, m_width, m_height);
     glBindTexture(GL_TEXTURE_2D, m_gpu.Name());
     if (std::exchange(m_hasRoom, true) == false)
         glTexStorage2D(GL_TEXTURE_2D, static_cast<GLsizei>(m_smaller.size()) + 1, GL_RGBA8, m_width,

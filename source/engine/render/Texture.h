@@ -51,6 +51,9 @@ public:
 
     TextureFilter GetFilter() const { return m_filter; }
     void SetFilter(TextureFilter filter);
+    // Makes smaller copies of itself at every upload, so that it is smooth also where it is drawn
+    // small. Textures from files do that anyway.
+    void KeepLevels();
     TextureWrap GetWrap() const { return m_wrap; }
     void SetWrap(TextureWrap wrap);
 
@@ -80,7 +83,7 @@ private:
 
     int m_width, m_height;
     bool m_hasAlpha;
-    bool m_isFromFile = false;  // drawn at any size, and never changed in most cases
+    bool m_hasLevels = false;
     TextureFilter m_filter = TextureFilter::Linear;
     TextureWrap m_wrap = TextureWrap::Clamp;
     mutable std::vector<Color32> m_pixels;
