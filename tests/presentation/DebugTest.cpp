@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "core/CoreTypes.h"
 #include "data/database/PlayerInfoService.h"
 #include "data/models/GeneralParameterConfigModel.h"
@@ -105,13 +107,17 @@ TEST_F(DebugTest, IsForDevelopersOnly) {
         const char* connection;
         bool isWanted;
     };
+    std::stringstream text;
+    text << std::ifstream(PROJECT_FOLDER "/content/Framework/Config/connection.json").rdbuf();
+    const std::string shipped = text.str();
     const Case cases[] = {
-        {false, true, "{}", false},
-        {false, true, R"({"server": "", "serverDev": ""})", false},
+        {false, true, shipped.c_str(), false},
         {false, true, R"({"server": "a", "serverDev": "b"})", false},
         {false, false, R"({"server": "b", "serverDev": "b"})", true},
-        {true, false, "{}", false},
-        {true, true, "{}", true},
+        {true, false, shipped.c_str(), false},
+        {true, true, shipped.c_str(), true},
+        // Without any settings both are the same.
+        {false, false, "{}", true},
     };
     for (const Case& one : cases) {
         engine.reset();

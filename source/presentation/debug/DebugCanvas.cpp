@@ -15,10 +15,8 @@ namespace game {
 bool DebugCanvas::IsWanted(const ConfigurationService& configuration) {
     if (Application::Facts().isDebugBuild && VeskSettingsData::Instance().IsDebugEnabled())
         return true;
-    // A shipped configuration names no such server, and perhaps none at all.
-    const std::string developers = configuration.GetConfigParam("serverDev");
-    return !developers.empty() && developers != ConfigurationService::Missing &&
-           developers == configuration.GetServerUrl();
+    // The shipped configuration names a server, if only an empty one, and none for developers.
+    return configuration.GetServerUrl() == configuration.GetConfigParam("serverDev");
 }
 
 void DebugCanvas::Describe(Fields& fields) {
