@@ -2,6 +2,7 @@
 
 #include "engine/ioc/Command.h"
 #include "engine/routine/Clock.h"
+#include "kernel/boot/ISplashScreen.h"
 #include "kernel/boot/Module.h"
 #include "kernel/services/ComponentService.h"
 #include "kernel/signals/LifecycleSignals.h"
@@ -43,6 +44,32 @@ public:
     }
 };
 
+class WantedModule : public Module {
+public:
+    Routine ModuleInitializer() override { co_return; }
+    void StartModule() override { told.push_back("wanted started"); }
+};
+
+class AskingModule : public Module {
+public:
+    Routine ModuleInitializer() override { co_return; }
+    void StartModule() override {
+        const bool found = !!m_moduleContainer->Get<WantedModule>();
+        told.push_back(found ? "asking started" : "nothing found");
+    }
+};
+
+// Ends when the test says so.
+class SplashByHand : public TaskQueue, public ISplashScreen {
+public:
+    ITaskQueue& Queue() override { return *this; }
+    void ManualStart() override { TaskQueue::ManualStart(); }
+    Event<>& Done() override { return m_done; }
+
+private:
+    Event<> m_done;
+};
+
 class ReportReady : public Command {
 public:
     void Execute() override {
@@ -63,6 +90,9 @@ protected:
         Types::Add<BrokenModule>();
         Types::Add<RefusingModule>();
         Types::Add<SilentModule>();
+        Types::Add<WantedModule>();
+        Types::Add<AskingModule>();
+        Types::Add<SplashByHand>();
         WriteFile("Levels/Boot.level.json", R"({"objects": [{"name": "Boot", "components": [
             {"type": "GameInitializer", "openingScene": "First"}]}]})");
     }
@@ -119,6 +149,11 @@ TEST_F(BootTest, EndsInEveryCase) {
     };
     const Case cases[] = {
         {"no kernel template", [] {}, 2, "Unable to load Morvane_Application"},
+        {"a template without a kernel",
+         [this] {
+             WriteFile("LocalFramework/Morvane_Application.template.json", R"({"components": []})");
+         },
+         2, "the kernel has no contexts"},
         {"a module that never becomes ready",
          [this] { WriteKernel(R"(, {"type": "SilentModule"})"); }, 80, "did not become ready"},
         {"commands that never end",
@@ -142,6 +177,68 @@ TEST_F(BootTest, EndsInEveryCase) {
         ContextBindings::Reset();
         lines.clear();
     }
+}
+
+TEST_F(BootTest, HandsOutModulesWhileOthersStart) {
+    WriteKernel(R"(, {"type": "LateModule", "loadingStage": -5}, {"type": "BrokenModule"},
+                     {"type": "AskingModule"}, {"type": "WantedModule", "loadingStage": 7})");
+    StartEngine();
+    const Ref<GameApplication> kernel = GameApplication::CreateOrGet();
+    const auto modules = kernel->ModuleContainer().As<ModuleContainer>();
+    int ended = 0;
+    modules->Init(-9, -1, [&ended] { ++ended; });
+    EXPECT_FALSE(modules->Get<LateModule>());
+    EXPECT_TRUE(Saw("module LateModule is initializing and cannot be retrieved at the moment"));
+    Step(3);
+    EXPECT_EQ(ended, 1);
+    EXPECT_TRUE(modules->Get<LateModule>());
+
+    modules->Init(0, 0);
+    EXPECT_TRUE(Saw("failed to initalize module BrokenModule: Exception"));
+    EXPECT_FALSE(modules->Get<BrokenModule>());
+
+    modules->Start();
+    modules->Start();
+    EXPECT_TRUE(Saw("Start called twice!"));
+    EXPECT_THAT(told, testing::ElementsAre("late initialised", "late started", "asking started",
+                                           "wanted started"));
+}
+
+// The first level goes in the middle of the start-up, and another one begins it anew.
+TEST_F(BootTest, StartsAnewWhenTheFirstStartDiesWithItsLevel) {
+    WriteKernel(R"(, {"type": "LateModule"})");
+    ContextBindings::Add(MainBindings::LifeCycle, [](BaseContext& context, IGameApplication&) {
+        context.Commands().Bind<StartSignal>().To<ReportReady>().InSequence().Once();
+    });
+    StartEngine();
+    Levels::Load("Boot");
+    Step(1);
+    const Ref<GameApplication> kernel = GameApplication::CreateOrGet();
+    kernel->StartRoutine(kernel->Init(false));
+    const std::string refusal = "attempt to initialize kernel while already doing so!";
+    EXPECT_TRUE(Saw(refusal));
+    const std::string early = "early access to application singleton";
+    EXPECT_FALSE(Saw(early));
+    EXPECT_EQ(GameApplication::Instance(), kernel);
+    EXPECT_TRUE(Saw(early));
+    lines.clear();
+    EXPECT_GT(Boot(60), 0);
+    EXPECT_TRUE(Saw("GameApplication initialization called twice!"));
+    EXPECT_FALSE(Saw(refusal) || Saw(early));
+}
+
+TEST_F(BootTest, LeavesTheSplashScreenOnlyWithAWorkingKernel) {
+    WriteFile("Levels/Boot.level.json", R"({"objects": [{"name": "Boot", "components": [
+        {"type": "GameInitializer"}, {"type": "SplashByHand", "autoStart": false}]}]})");
+    WriteKernel(R"(, {"type": "SilentModule"})");
+    StartEngine();
+    Levels::Load("Boot");
+    Step(3);
+    EXPECT_TRUE(GameApplication::Exists());
+    World::FindComponent<SplashByHand>()->Done().Invoke();
+    EXPECT_TRUE(Saw("Error:Init:failed to start the application"));
+    EXPECT_FALSE(Saw("GameApplication.Instance =="));
+    EXPECT_TRUE(Application::IsQuitting());
 }
 
 TEST_F(BootTest, RefusesTwoModulesOfOneClass) {
@@ -191,6 +288,28 @@ TEST_F(BootTest, PreparingServicesReportOnce) {
     second.Done().Invoke(true);
     second.Done().Invoke(true);
     EXPECT_THAT(results, testing::ElementsAre(false));
+}
+
+TEST_F(BootTest, LooksForResourcesInTheGamesFoldersFirst) {
+    WriteFile("Framework/Hat.txt", "felt");
+    WriteFile("Framework/Veil.txt", "silk");
+    WriteFile("LocalFramework/Veil.txt", "lace");
+    StartEngine();
+    const auto find = [](const std::string& name) {
+        const auto text = GameApplication::LoadFrameworkResource<TextResource>(name);
+        return text ? text->GetText() : "none";
+    };
+    lines.clear();
+    EXPECT_EQ(find("Hat"), "felt");
+    const std::string info = "Info:GameApplication:resource Hat not found in ";
+    EXPECT_THAT(lines,
+                testing::ElementsAre(info + "Android/LocalFramework, looking in LocalFramework...",
+                                     info + "LocalFramework, looking in Android/Framework...",
+                                     info + "Android/Framework, looking in Framework..."));
+    EXPECT_EQ(find("Veil"), "lace");
+    EXPECT_EQ(GameApplication::LoadCascadingFrameworkResource<TextResource>("Veil").size(), 2u);
+    EXPECT_EQ(find("Shoe"), "none");
+    EXPECT_EQ(lines.back(), "Warning:GameApplication:resource Shoe not found in framework paths!");
 }
 
 TEST_F(BootTest, MergesConfigurationsAndSetsThresholds) {

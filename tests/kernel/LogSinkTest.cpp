@@ -70,6 +70,27 @@ TEST_F(KernelTest, GoesOnWithoutALogServer) {
     EXPECT_FALSE(SceneObject::Create("log").AddComponent<ServerLoggerProvider>().IsConnected());
     EXPECT_TRUE(Saw("failed to connect to socket"));
     CoreLogger::Provider(before);
+
+    // What players have sends nothing anywhere.
+    ApplicationFacts facts = Application::Facts();
+    facts.isDebugBuild = false;
+    Application::SetFacts(facts);
+    SceneObject::Create("log").AddComponent<ServerLoggerProvider>();
+    EXPECT_EQ(CoreLogger::Provider(), before);
+}
+
+TEST_F(KernelTest, FindsTheLogServersAddress) {
+    ServerLoggerProvider sink;
+    StartEngine();
+    EXPECT_EQ(sink.GetServerAddress().ToString(), "127.0.0.1:28777");
+    engine.reset();
+    WriteFile("Framework/Config/serverLogger.json", R"({"ip": "10.0.0.7", "port": true})");
+    StartEngine();
+    Preferences::SetString(ServerLoggerProvider::IP_KEY, "");
+    Preferences::SetInt(ServerLoggerProvider::PORT_KEY, 5);
+    EXPECT_EQ(sink.GetServerAddress().ToString(), "10.0.0.7:0");
+    sink.SetServerAddress("10.0.0.8", 5);
+    EXPECT_EQ(sink.GetServerAddress().ToString(), "10.0.0.8:5");
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "core/logging/LoggerModules.h"
 #include "engine/device/Application.h"
 #include "engine/device/Console.h"
+#include "engine/device/Guard.h"
 #include "engine/object/Levels.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
@@ -187,8 +188,11 @@ Ref<GameApplication> GameApplication::CreateOrGet() {
         return The().instance;
     }
     Ref<GameApplication> kernel;
-    if (const auto source = LoadFrameworkResource<Template>(s_applicationResourceName))
-        kernel = World::Instantiate(*source).GetComponent<GameApplication>();
+    if (const auto source = LoadFrameworkResource<Template>(s_applicationResourceName)) {
+        SceneObject& made = World::Instantiate(*source);
+        kernel = made.GetComponent<GameApplication>();
+        if (!kernel) made.Destroy();
+    }
     if (!kernel) {
         Console::Error("Unable to load " + s_applicationResourceName +
                        " - creating object with defaults");
@@ -354,8 +358,12 @@ Routine GameApplication::Init(bool block) {
 }
 
 double GameApplication::LongestIocWait() const {
-    const DataElement loop = ConfigurationService::ReadConnection()["syncLoopLength"];
-    return LongestSetUp + (loop.IsNull() ? 5 : loop.ToFloat());
+    float syncLoopLength = 5;
+    Guarded("reading the connection's syncLoopLength", [&] {
+        const DataElement loop = ConfigurationService::ReadConnection()["syncLoopLength"];
+        if (!loop.IsNull()) syncLoopLength = loop.ToFloat();
+    });
+    return LongestSetUp + syncLoopLength;
 }
 
 // The contexts' start-up ends by itself in every case it knows of. Should it not, the game opens

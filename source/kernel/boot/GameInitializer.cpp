@@ -44,7 +44,10 @@ void GameInitializer::Fail() {
 }
 
 void GameInitializer::SwitchTo(const std::string& scene) {
-    GameApplication::Instance()->SceneManager()->SwitchScene(scene);
+    // Without one, the first picture would stay for ever.
+    const Ref<ISceneManager> scenes = GameApplication::Instance()->SceneManager();
+    if (!scenes) return Fail();
+    scenes->SwitchScene(scene);
 }
 
 void GameInitializer::StartDirectly(GameApplication& kernel) {

@@ -54,11 +54,6 @@ std::vector<Ref<IModule>> ModuleContainer::Modules() const {
     return modules;
 }
 
-bool ModuleContainer::HasFailed(const std::type_info& type) const {
-    const Entry* entry = const_cast<ModuleContainer*>(this)->Find(type);
-    return entry && entry->state == State::Failed;
-}
-
 // Asks for the initialiser; none when the module has none, or can't make it. From here on a look-up
 // finds the module initialising, and doesn't begin a second time.
 TaskPtr ModuleContainer::Begin(Entry& entry) {
@@ -192,7 +187,9 @@ void ModuleContainer::Get(const std::type_info& type, Handler<TaskEnding, Ref<IM
     Entry* entry = Find(type);
     if (!entry || entry->state == State::Failed) return handler(TaskEnding::Cancelled, nullptr);
     if (entry->state == State::Initialised) return handler(TaskEnding::Done, entry->module);
-    if (entry->state == State::Initialising && entry->initializer) {
+    if (entry->state == State::Initialising) {
+        // It asks for itself, and there is nothing to wait for yet.
+        if (!entry->initializer) return handler(TaskEnding::Cancelled, nullptr);
         entry->initializer->Done().Add(
             [handler, module = entry->module](TaskEnding ending) { handler(ending, module); });
         return;

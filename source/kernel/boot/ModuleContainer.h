@@ -31,8 +31,6 @@ public:
     std::vector<Ref<IModule>> Modules() const;
     Ref<IServiceResolver> ServiceResolver() override { return m_serviceResolver; }
     Ref<ITaskFactory> TaskFactory() override { return m_taskFactory; }
-    // Every module found lies in one of these states.
-    bool HasFailed(const std::type_info& type) const;
 
 private:
     enum class State { Available, Initialising, Initialised, Failed };

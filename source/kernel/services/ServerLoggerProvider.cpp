@@ -149,7 +149,12 @@ void ServerLoggerProvider::Connect() {
     m_connection->isHeld = false;
     CoreLogger::LogDebug(Module, "creating socket...");
     CoreLogger::LogInfo(Module, "socket created");
-    const ServerAddress server = GetServerAddress();
+    ServerAddress server;
+    try {
+        server = GetServerAddress();
+    } catch (const std::exception& error) {
+        return Fail(std::string("failed to connect to socket: ") + error.what());
+    }
     CoreLogger::LogInfo(Module, "server is in " + server.ToString());
     // A connection that takes longer than a line may take would hold up the start of the game.
     m_connection->isHeld = true;
