@@ -138,10 +138,27 @@ TEST(TcpClient, NeverWaitsLongerThanItsTimeOut) {
     char text[6] = {};
     EXPECT_EQ(recv(server, text, 5, MSG_WAITALL), 5);
     EXPECT_STREQ(text, "hello");
-    // A server that doesn't read: the line fills up, then the client gives up.
+    // A server that doesn't read: the line fills up, and the client waits no longer.
     EXPECT_FALSE(client.Send(std::string(64 << 20, 'x')));
-    EXPECT_FALSE(client.IsConnected());
+    // When it reads on, it gets what is sent then.
+    const timeval second{1, 0};
+    setsockopt(server, SOL_SOCKET, SO_RCVTIMEO, &second, sizeof(second));
+    std::string part(1 << 20, '\0');
+    const auto read = [&](int flags) {
+        const ssize_t count = recv(server, part.data(), part.size(), flags);
+        return std::string_view(part).substr(0, count > 0 ? static_cast<std::size_t>(count) : 0);
+    };
+    while (!read(MSG_DONTWAIT).empty()) {
+    }
+    EXPECT_TRUE(client.Send("again"));
+    std::string_view last;
+    do last = read(0);
+    while (!last.empty() && !last.ends_with("again"));
+    EXPECT_FALSE(last.empty());
+    // One that has gone.
     close(server);
+    for (int i = 0; i < 3; ++i) client.Send("x");
+    EXPECT_FALSE(client.IsConnected());
     close(listener);
     EXPECT_FALSE(client.Connect("127.0.0.1", port, 100));
 }

@@ -50,7 +50,9 @@ bool TcpClient::Send(std::string_view bytes) {
         const ssize_t sent = send(m_socket, bytes.data(), bytes.size(), MSG_NOSIGNAL);
         if (sent >= 0)
             bytes.remove_prefix(static_cast<std::size_t>(sent));
-        else if (errno != EINTR && (errno != EAGAIN || !WaitToWrite(m_socket, m_timeout)))
+        else if (errno == EAGAIN && !WaitToWrite(m_socket, m_timeout))
+            return false;
+        else if (errno != EAGAIN && errno != EINTR)
             Close();
     }
     return IsConnected();

@@ -16,7 +16,8 @@ public:
     // A numeric address; false when it is none, or when nobody answers in time.
     bool Connect(const std::string& address, int port, int timeoutMilliseconds);
     bool IsConnected() const { return m_socket >= 0; }
-    // Sends all of it, or closes the connection and gives false.
+    // Sends all of it; false when the server doesn't take it in time, or has gone. One that is only
+    // slow stays connected: what is sent next may reach it again.
     bool Send(std::string_view bytes);
     void Close();
 
