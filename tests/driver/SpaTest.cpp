@@ -171,6 +171,16 @@ TEST(Spa, TreatsTheFaceInEightSteps) {
     EXPECT_EQ(Console::Count(LineKind::Exception), 0) << driver.Console().Text();
 }
 
+// Where foam is to be seen, none is missing.
+TEST(Spa, CountsWhatAQuickFingerPasses) {
+    Driver driver;
+    Beautician spa(driver);
+    ASSERT_TRUE(spa.HasTool("Cleanser"));
+    const std::size_t places = SpaData::Instance().m_PaintPosList.size();
+    spa.Rub("Cleanser", {{0.23f, 0.865f}, {0.65f, 0.865f}});
+    EXPECT_EQ(SpaData::Instance().m_PaintPosList.size(), places - 2);
+}
+
 TEST(Spa, EntersTheStepThatWasChosenLast) {
     Driver driver;
     Beautician spa(driver);

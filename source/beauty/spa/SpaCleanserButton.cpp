@@ -1,6 +1,10 @@
 #include "beauty/spa/SpaCleanserButton.h"
 
+#include <utility>
+
 #include <fmt/format.h>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
 
 #include "beauty/spa/GameSpaNozzleItemView.h"
 #include "beauty/spa/SpaData.h"
@@ -9,6 +13,13 @@
 #include "game/audio/FNSound.h"
 
 namespace game {
+
+namespace {
+
+// Along a stroke, in the face's texture.
+constexpr float CheckDistance = 0.03f;
+
+}  // namespace
 
 void SpaCleanserButton::Describe(Fields& fields) {
     SpaDragButton::Describe(fields);
@@ -44,9 +55,14 @@ void SpaCleanserButton::BeginUse() {
 void SpaCleanserButton::Use() {
     FenuMakeupPaintKit& kit = Face().DetailPaintKit();
     const auto hit = FindFaceHit();
+    const auto last = std::exchange(m_LastPlace, hit);
     if (!hit) return kit.PaintEnd();
     kit.Paint(hit->x, hit->y);
-    CheckPoints(*hit);
+    // A quick finger has passed what lies between two frames, too.
+    const glm::vec2 start = last.value_or(*hit);
+    const int steps = 1 + static_cast<int>(glm::distance(start, *hit) / CheckDistance);
+    for (int i = 1; i <= steps; ++i)
+        CheckPoints(glm::mix(start, *hit, static_cast<float>(i) / static_cast<float>(steps)));
 }
 
 void SpaCleanserButton::CheckPoints(const glm::vec2& place) {
@@ -67,6 +83,7 @@ void SpaCleanserButton::EndUse() {
     FNSound::Stop(GetObject());
     // The next stroke begins anew.
     Face().DetailPaintKit().PaintEnd();
+    m_LastPlace.reset();
     if (m_category == SpaCategory::Cleanser || !SpaData::Instance().InCucumberState())
         Face().SetEyeOpenEnable(true);
     if (m_category == SpaCategory::Cleanser && m_finisehd) {

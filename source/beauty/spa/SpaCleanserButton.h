@@ -26,6 +26,7 @@ private:
     std::shared_ptr<FenuMakeupPattern> m_Patten;
     SpaCategory m_category = SpaCategory::Cleanser;
     Ref<SpaMaskControl> m_MaskControl;
+    std::optional<glm::vec2> m_LastPlace;  // of the stroke, while it is on the face
     bool m_finisehd = false;
 };
 
