@@ -55,6 +55,12 @@ TEST(Effects, SparklesFollowTheMeshAndGo) {
     Player::Wait(9);
     EXPECT_FALSE(effect);
     EXPECT_TRUE(renderer.IsAlive());
+
+    // Nor do they wait for the next time she is seen.
+    const Ref<FenuSkinnedMeshEffect> second = FenuSkinnedMeshEffect::Create(renderer);
+    Player::Wait(0.5f);
+    dress.SetActive(false);
+    EXPECT_FALSE(second);
 }
 
 }  // namespace

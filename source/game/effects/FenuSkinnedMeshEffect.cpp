@@ -77,6 +77,12 @@ void FenuSkinnedMeshEffect::OnFrame() {
     if (mLoopInterval <= 0) BeginBurst();
 }
 
+void FenuSkinnedMeshEffect::OnDisable() {
+    // The rest would come when the wearer is seen again, perhaps in another scene.
+    if (!isLooped) GetObject().Destroy();
+    GameView::OnDisable();
+}
+
 void FenuSkinnedMeshEffect::EmitParticles(const Mesh& mesh) {
     const auto vertices = static_cast<float>(mesh.positions.size());
     if (vertices == 0) return;

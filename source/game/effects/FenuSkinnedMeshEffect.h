@@ -21,6 +21,7 @@ public:
     void Describe(Fields& fields) override;
     void OnFirstFrame() override;
     void OnFrame() override;
+    void OnDisable() override;
 
     // A new one for that mesh, from the game's template.
     static Ref<FenuSkinnedMeshEffect> Create(SkinnedMeshRenderer& renderer);
