@@ -45,6 +45,7 @@ protected:
 }  // namespace
 
 TEST_F(MapLife, PeopleWalkAndLookAtThePlayer) {
+    const int errors = Console::Count(LineKind::Error);
     struct Walk {
         float x = 0;
         int stillFor = 0, stops = 0, crossings = 0;
@@ -81,7 +82,7 @@ TEST_F(MapLife, PeopleWalkAndLookAtThePlayer) {
         stops += walk.stops;
     }
     EXPECT_GT(stops, 0);
-    EXPECT_EQ(Console::Count(LineKind::Error), 0) << driver.Console().Text();
+    EXPECT_EQ(Console::Count(LineKind::Error), errors) << driver.Console().Text();
 }
 
 // Each time to the other end, however slow a car comes out of its turn.

@@ -109,9 +109,11 @@ Model MakeSuit(const Suit& suit) {
         }
     }
     Mesh trousers = tailor.Trousers(0.009f, 0.012f, b.ankle - 0.035f);
+    // Squares would show how the legs bend the cloth.
+    const Weave legs = suit.weave == Weave::Check ? Weave::Plain : suit.weave;
     return Worn(Person::Groom, "Suit",
                 {{std::move(cloth), Cloth("Cloth", suit.jacket, suit.weave)},
-                 {std::move(trousers), Cloth("Trousers", suit.trousers, suit.weave)},
+                 {std::move(trousers), Cloth("Trousers", suit.trousers, legs)},
                  {std::move(trim), Cloth("Trim", suit.trim)},
                  {std::move(shirt), Cloth("Shirt", palette::White)}});
 }

@@ -203,7 +203,14 @@ Mesh Tailor::Trousers(float lift, float wide, float hem) const {
     };
     const float x = b.hipX + 0.04f + wide, z = b.hipZ + 0.05f + wide;
     Mesh trousers = Skin(cloth, {-x, hem - 0.02f, -z}, {x, b.waist + 0.03f, z}, 0.008f, 1500);
-    trousers.Each([](Vertex& vertex) { vertex.uv = Flat(vertex.position.x, vertex.position.y); });
+    trousers.Each([&](Vertex& vertex) {
+        vertex.uv = Flat(vertex.position.x, vertex.position.y);
+        // Where the legs part, the hollow between them would throw a dark spot on the front.
+        const glm::vec2 way(vertex.position.x / 0.06f, (vertex.position.y - b.crotch) / 0.12f);
+        const float near = std::max(0.0f, 1 - glm::length(way));
+        const glm::vec3 out(0, 0, vertex.position.z < 0 ? -1 : 1);
+        vertex.normal = glm::normalize(glm::mix(vertex.normal, out, near));
+    });
     return trousers.Carry([&](const glm::vec3& point) { return m_Figure.Carry(point); });
 }
 
