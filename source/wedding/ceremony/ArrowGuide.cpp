@@ -7,6 +7,7 @@ namespace {
 
 constexpr float AnimTime = 1.5f;
 constexpr int RepeatCount = 3;
+constexpr float BeatTime = 0.5f;
 
 }  // namespace
 
@@ -32,11 +33,24 @@ void ArrowGuide::PlayStart() {
     Show(true);
     if (!m_Finger || !m_EndPos || !m_Arrow) return;
     Tweens::Cancel(*m_Finger);
+    Tweens::Cancel(*m_Arrow);
+    m_Arrow->GetTransform().SetLocalScale(glm::vec3(1));
     m_Finger->GetTransform().SetPosition(m_Arrow->GetTransform().GetPosition());
     Tweens::Move(*m_Finger, m_EndPos->GetTransform().GetPosition(), AnimTime)
         .SetIgnoreTimeScale()
         .SetRepeat(RepeatCount)
-        .OnComplete({this, [this] { m_Finger->SetActive(false); }});
+        .OnComplete({this, [this] {
+                         m_Finger->SetActive(false);
+                         CallOn();
+                     }});
+}
+
+// Nothing else moves until the player cuts, however long that takes.
+void ArrowGuide::CallOn() {
+    Tweens::Scale(*m_Arrow, glm::vec3(1.15f), BeatTime)
+        .SetEase(Ease::InOutSine)
+        .SetPingPong()
+        .SetIgnoreTimeScale();
 }
 
 void ArrowGuide::PlayEnd() {

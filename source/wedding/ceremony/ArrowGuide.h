@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Shows how to cut the cake: a finger runs along an arrow.
+// Shows how to cut the cake: a finger runs along an arrow, which then beats.
 class ArrowGuide : public GameView {
 public:
     void Describe(Fields& fields) override;
@@ -19,6 +19,7 @@ protected:
 
 private:
     void Show(bool show);
+    void CallOn();
 
     Ref<SceneObject> m_Finger, m_EndPos, m_Arrow;
 };

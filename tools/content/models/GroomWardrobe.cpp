@@ -70,7 +70,7 @@ const Suit Suits[] = {
     {"pinstripes", 0.19f, 0.04f, 0.05f, Weave::Pinstripe, true, 3, false, Hex(0xB98AA8),
      Hex(0xB98AA8), Hex(0xFFF8F2)},
     {"summer suit", 0.16f, 0.05f, 0.035f, Weave::Check, false, 2, false, Hex(0xF3DCC4),
-     Hex(0xF3DCC4), Hex(0x8FD6A3)},
+     Hex(0x8FB4DE), Hex(0x8FD6A3)},
 };
 
 Model MakeSuit(const Suit& suit) {
