@@ -1,5 +1,7 @@
 #include "kernel/services/ServiceResolver.h"
 
+#include <limits>
+
 #include "core/logging/LoggerModules.h"
 #include "core/tasks/TaskFactory.h"
 #include "kernel/KernelFixture.h"
@@ -48,14 +50,19 @@ protected:
 };
 
 TEST_F(ServiceResolverTest, TriesProvidersByPriorityThenFactories) {
-    Provider late(0), broken(0, false);
+    Provider late(0), broken(0, false), endless(std::numeric_limits<int>::max());
     resolver->AddProvider(&late, 3);
     resolver->AddProvider(&broken, 1);
+    // It waits for frames that never come within the call, and is given up.
+    resolver->AddProvider(&endless, 2);
+    const double longest = std::exchange(CoroutineTask::LongestHandle, 0.01);
     resolver->AddProvider(&late, 0);  // known already: keeps its place
     EXPECT_TRUE(Saw("provider Provider already handled by this container"));
 
     EXPECT_EQ(resolver->Get<IGreeter>().As<Provider>(), &late);
+    CoroutineTask::LongestHandle = longest;
     EXPECT_EQ(broken.starts, 1);
+    EXPECT_EQ(endless.starts, 1);
     // The same provider serves another interface without a second start.
     EXPECT_EQ(resolver->Get<IWaiter>().As<Provider>(), &late);
     EXPECT_EQ(late.starts, 1);
@@ -87,11 +94,16 @@ TEST_F(ServiceResolverTest, AnswersHandlersOnceWhenReady) {
     EXPECT_THAT(answers, testing::ElementsAre("Done+", "Done+"));
     EXPECT_EQ(slow.starts, 1);
 
+    // Without a provider, too, and also who asks again at once.
     class INobody : public virtual IService {};
-    resolver->Get<INobody>([&](TaskEnding ending, Ref<INobody> provider) {
-        answers.push_back(EnumText(ending) + (provider ? "+" : "-"));
+    answers.clear();
+    resolver->Get<INobody>([&](TaskEnding ending, Ref<INobody>) {
+        answers.push_back(EnumText(ending));
+        resolver->Get<INobody>([&](TaskEnding again, Ref<INobody> provider) {
+            answers.push_back(EnumText(again) + (provider ? "+" : "-"));
+        });
     });
-    EXPECT_EQ(answers.back(), "Cancelled-");
+    EXPECT_THAT(answers, testing::ElementsAre("Cancelled", "Cancelled-"));
 }
 
 }  // namespace

@@ -14,11 +14,6 @@
 #include "engine/routine/Clock.h"
 
 namespace game {
-namespace {
-
-constexpr std::chrono::seconds LongestHandle(10);
-
-}  // namespace
 
 void CoroutineTask::Init(Ref<ICoroutineFactory> coroutineFactory, ActionPtr serialAction) {
     m_coroutineFactory = std::move(coroutineFactory);
@@ -106,8 +101,8 @@ TaskEnding CoroutineTask::Handle() {
     m_startTime = Clock::RealTime();
     if (!m_action) return TaskEnding::Done;
     Routine work = m_action->Run();
-    // A routine that asks for something of a later frame would go on for ever: no frame comes.
-    const auto givenUp = std::chrono::steady_clock::now() + LongestHandle;
+    const auto givenUp =
+        std::chrono::steady_clock::now() + std::chrono::duration<double>(LongestHandle);
     while (true) {
         const bool goesOn = work.Step();
         const double now = Clock::RealTime();

@@ -32,6 +32,9 @@ public:
     void Cancel() override { m_cancelRequested = true; }
     // Runs a routine of its own, reports nothing and lets errors through.
     TaskEnding Handle() override;
+    // In seconds. A routine that asks for something of a later frame would go on for ever: within
+    // the call no frame comes.
+    static inline double LongestHandle = 10;
 
     float Progress() const override;
     double DoneTime() const { return m_doneTime; }

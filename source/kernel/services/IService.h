@@ -30,6 +30,7 @@ struct ServiceType {
 
     template <class T>
     static ServiceType Of() {
+        static_assert(std::is_abstract_v<T>, "A service is asked for by its interface.");
         return {typeid(T), NameOf<T>(), std::is_base_of_v<IService, T>,
                 [](IService& provider) { return dynamic_cast<T*>(&provider) != nullptr; }};
     }

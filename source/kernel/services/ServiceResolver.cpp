@@ -212,8 +212,9 @@ void ServiceResolver::Get(const ServiceType& type, Handler<TaskEnding, Ref<IServ
     m_waiting[type.type].push_back(std::move(handler));
     const Handler<TaskEnding, Ref<IService>> answer(
         this, [this, key = type.type](TaskEnding ending, Ref<IService> provider) {
-            for (const auto& waiting : std::exchange(m_waiting[key], {})) waiting(ending, provider);
-            m_waiting.erase(key);
+            // Out of the map first: who gets no provider may ask again at once.
+            const auto asked = m_waiting.extract(key);
+            for (const auto& waiting : asked.mapped()) waiting(ending, provider);
         });
     const RoutineFactory activate = [this, type, answer] { return Activate(type, answer); };
     m_taskFactory->FromEnumerableAction(activate)->Start(-1);
@@ -226,17 +227,15 @@ Routine ServiceResolver::Activate(ServiceType type, Handler<TaskEnding, Ref<ISer
     };
     const auto start = [this](const Ref<IService>& provider) {
         const auto outcome = std::make_shared<Outcome>();
-        TaskPtr initializer;
-        Guarded("initialising " + ClassOf(provider),
-                [&] { initializer = provider->GetInitializer(*this); });
-        if (initializer)
-            initializer->Start(
-                [outcome](TaskEnding ending) {
-                    *outcome = {true, IsOk(ending)};
-                },
-                -1);
-        else
-            outcome->finished = true;
+        const Handler<TaskEnding> end([outcome](TaskEnding ending) {
+            *outcome = {true, IsOk(ending)};
+        });
+        bool isStarted = false;
+        Guarded("initialising " + ClassOf(provider), [&] {
+            const TaskPtr initializer = provider->GetInitializer(*this);
+            isStarted = initializer && initializer->Start(end, -1);
+        });
+        if (!isStarted) outcome->finished = true;
         return outcome;
     };
     const std::vector<Ref<IService>> dormant = DormantProvidersOf(type);
