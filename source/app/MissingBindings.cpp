@@ -23,7 +23,8 @@ enum class Kind {
 
 // Keys are parted by blanks. "IRoutineRunner=RoutineRunner" is bound to another class, and
 // "IStoreManager&StoreManager" are two keys of one binding of the second. Commands follow their
-// signal: "InitDoneSignal:InitDoneCommand".
+// signal: "InitDoneSignal:InitDoneCommand". What bears a ? is still missing; whoever builds it
+// takes the mark off.
 struct Row {
     const char* step;
     const char* room;
@@ -49,112 +50,113 @@ constexpr Row mainRows[] = {
     {"Framework", "kernel", Kind::SharedValue,
      "ICoroutineFactory ITaskFactory IModalityManager ISceneManager IAssetManager "
      "IGeneralDialogService"},
-    {"Framework", "online", Kind::SharedNew, "ConnectionHandler"},
+    {"Framework", "online", Kind::SharedNew, "?ConnectionHandler"},
     {"Match", "social", Kind::Shared,
-     "MatchEndSignal MatchRestoreSignal MatchStartSignal MatchStateModel"},
+     "?MatchEndSignal ?MatchRestoreSignal ?MatchStartSignal ?MatchStateModel"},
     {"SocialService", "online", Kind::Shared,
-     "SocialServiceAuthenticateSignal SocialServiceEvents RequestShowAchievementsSignal "
-     "RequestShowLeaderboardSignal"},
+     "SocialServiceAuthenticateSignal SocialServiceEvents ?RequestShowAchievementsSignal "
+     "?RequestShowLeaderboardSignal"},
     {"SocialService", "social", Kind::Shared,
-     "SocialSyncStartedSignal SocialSyncCompletedSignal ReportSocialProgressSignal "
-     "RelationshipsScoresUpdateSignal RelationshipsUpdateSignal RequestReceivedSignal "
-     "RequestsManager"},
+     "?SocialSyncStartedSignal ?SocialSyncCompletedSignal ?ReportSocialProgressSignal "
+     "?RelationshipsScoresUpdateSignal ?RelationshipsUpdateSignal ?RequestReceivedSignal "
+     "?RequestsManager"},
     {"SocialService", "online", Kind::Commands,
-     "SocialServiceAuthenticateSignal:SocialServiceAuthenticateCommand "
-     "RequestShowAchievementsSignal:ShowAchievementsCommand "
-     "RequestShowLeaderboardSignal:ShowLeaderboardButtonCommand"},
+     "?SocialServiceAuthenticateSignal:SocialServiceAuthenticateCommand "
+     "?RequestShowAchievementsSignal:ShowAchievementsCommand "
+     "?RequestShowLeaderboardSignal:ShowLeaderboardButtonCommand"},
     {"SocialService", "social", Kind::Commands,
-     "RelationshipsUpdateSignal:HandleRelationshipsUpdateCommand "
-     "RequestReceivedSignal:OnRequestReceivedCommand"},
+     "?RelationshipsUpdateSignal:HandleRelationshipsUpdateCommand "
+     "?RequestReceivedSignal:OnRequestReceivedCommand"},
     {"RewardService", "social", Kind::Shared,
-     "RewardConfigModel RewardItemConfigModel RewardStateModel RewardService"},
+     "?RewardConfigModel ?RewardItemConfigModel ?RewardStateModel ?RewardService"},
     {"MysteryBox", "data", Kind::Shared, "OpenMysteryBoxSignal DoubleUpMysteryBoxSignal"},
     {"MysteryBox", "data", Kind::Commands, "DoubleUpMysteryBoxSignal:DoubleUpMysteryBoxCommand"},
-    {"MysteryBox", "social", Kind::Shared, "MysteryBoxOpenedSignal"},
-    {"MysteryBox", "social", Kind::Commands, "OpenMysteryBoxSignal:CollectMysteryBoxCommand"},
+    {"MysteryBox", "social", Kind::Shared, "?MysteryBoxOpenedSignal"},
+    {"MysteryBox", "social", Kind::Commands, "?OpenMysteryBoxSignal:CollectMysteryBoxCommand"},
     {"SocialNetworkService", "social", Kind::Shared,
-     "SocialNetworkInitSignal SocialNetworkLoginCompletedSignal SocialNetworkPhotoSignal "
-     "SocialNetworkAppRequestSignal SocialNetworkUserNameReadySignal "
-     "SocialNetworkServerVerificationCompleteSignal SocialImageReadySignal"},
+     "?SocialNetworkInitSignal ?SocialNetworkLoginCompletedSignal ?SocialNetworkPhotoSignal "
+     "?SocialNetworkAppRequestSignal ?SocialNetworkUserNameReadySignal "
+     "?SocialNetworkServerVerificationCompleteSignal ?SocialImageReadySignal"},
     {"SocialNetworkService", "data", Kind::Shared, "SocialProgressUpdatedSignal"},
-    {"SocialNetworkService", "social", Kind::Local, "SocialNetworkUserEmailReadySignal"},
+    {"SocialNetworkService", "social", Kind::Local, "?SocialNetworkUserEmailReadySignal"},
     {"SocialNetworkService", "social", Kind::Commands,
-     "SocialNetworkInitSignal:OnSocialNetworkInitCommand "
-     "SocialNetworkLoginCompletedSignal:SocialNetworkAuthenticateCommand "
-     "SocialNetworkAppRequestSignal:SocialNetworkAppRequestResultCommand "
-     "SocialNetworkServerVerificationCompleteSignal:HandleSocialServerVerificationCompleteCommand "
-     "SocialNetworkUserEmailReadySignal:SocialNetworkUserEmailReadyCommand"},
+     "?SocialNetworkInitSignal:OnSocialNetworkInitCommand "
+     "?SocialNetworkLoginCompletedSignal:SocialNetworkAuthenticateCommand "
+     "?SocialNetworkAppRequestSignal:SocialNetworkAppRequestResultCommand "
+     "?SocialNetworkServerVerificationCompleteSignal:HandleSocialServerVerificationCompleteCommand "
+     "?SocialNetworkUserEmailReadySignal:SocialNetworkUserEmailReadyCommand"},
     {"Services", "kernel", Kind::Shared, "IRoutineRunner=RoutineRunner ConfigurationService"},
     {"Services", "data", Kind::Shared, "PlayerInfoService"},
     {"Services", "online", Kind::Shared,
-     "NotificationClickedSignal NotificationsReceivedSignal RemoteImageService RegionalService"},
+     "?NotificationClickedSignal ?NotificationsReceivedSignal ?RemoteImageService "
+     "?RegionalService"},
     {"Services", "publishing", Kind::Shared,
-     "RateUsStateModel IAndroidPermissionWrapper=DravoAndroidPermissionsWrapper"},
+     "?RateUsStateModel ?IAndroidPermissionWrapper=DravoAndroidPermissionsWrapper"},
     {"PublishingInterface", "kernel", Kind::Shared,
      "DravoSessionStartSignal DravoRestartAppSignal RewardedAdReadySignal PauseGameMusicSignal "
      "LocationLoadedSignal LocationShownSignal LocationClosedSignal AppLauncherService"},
     {"PublishingInterface", "publishing", Kind::Shared,
-     "RequestAppShelfSignal RewardedAdWillShowSignal RewardedAdClosedSignal "
-     "RequestRewardedAdsSignal RewardedAdResultSignal BannerAdsShownSignal BannerAdsHiddenSignal "
+     "?RequestAppShelfSignal ?RewardedAdWillShowSignal ?RewardedAdClosedSignal "
+     "?RequestRewardedAdsSignal ?RewardedAdResultSignal BannerAdsShownSignal BannerAdsHiddenSignal "
      "BannerAdsClosedSignal BannerAdsWillDisplaySignal RequestBannersSignal "
-     "RequestInterstitialSignal InterstitialShownSignal InterstitialDoneSignal"},
-    {"PublishingInterface", "publishing", Kind::LocalNew, "IAudience=DravoAudienceProvider"},
+     "?RequestInterstitialSignal ?InterstitialShownSignal ?InterstitialDoneSignal"},
+    {"PublishingInterface", "publishing", Kind::LocalNew, "?IAudience=DravoAudienceProvider"},
     {"PublishingInterface", "publishing", Kind::Commands,
-     "DravoSessionStartSignal:ShowSessionStartCommand RequestAppShelfSignal:ShowAppShelfCommand "
-     "RequestRewardedAdsSignal:ShowRewardedAdsCommand "
-     "RewardedAdResultSignal:RewardedAdResultHandlerCommand "
-     "RequestBannersSignal:ShowBannersCommand RequestInterstitialSignal:ShowInterstitialCommand"},
+     "DravoSessionStartSignal:ShowSessionStartCommand ?RequestAppShelfSignal:ShowAppShelfCommand "
+     "?RequestRewardedAdsSignal:ShowRewardedAdsCommand "
+     "?RewardedAdResultSignal:RewardedAdResultHandlerCommand "
+     "RequestBannersSignal:ShowBannersCommand ?RequestInterstitialSignal:ShowInterstitialCommand"},
     {"Settings", "presentation", Kind::Shared, "RequestOpenSettingsSignal"},
     {"Settings", "presentation", Kind::Commands, "RequestOpenSettingsSignal:OpenSettingCommand"},
     {"Store", "data", Kind::Shared, "RewardItemBoughtSignal IStoreManager&StoreManager"},
     {"ModelEvents", "online", Kind::Shared,
-     "ModelSyncStartSignal ConnectionDisconnectedSignal ModelSyncCompletedSignal "
-     "ConnectionAllowUserToSwitchUserSignal ConnectionAllowUserToStartNewGameSignal"},
+     "?ModelSyncStartSignal ?ConnectionDisconnectedSignal ?ModelSyncCompletedSignal "
+     "?ConnectionAllowUserToSwitchUserSignal ?ConnectionAllowUserToStartNewGameSignal"},
     {"ModelEvents", "kernel", Kind::Shared, "UpdateItemsSignal"},
     {"ModelEvents", "data", Kind::Shared,
      "SyncStatesSignal SyncConfigsSignal SyncSharedStateSignal UpdateCurrencySignal "
      "InsufficientCurrencySignal CurrencyIncreasingSignal CurrencyDecreasingSignal RankUpSignal "
      "TopScoreSignal RestrictionsNotMetSignal FirstWinInLevelSignal"},
-    {"ModelEvents", "social", Kind::Shared, "MatchScoreUpdatedSignal"},
+    {"ModelEvents", "social", Kind::Shared, "?MatchScoreUpdatedSignal"},
     {"ModelSync", "data", Kind::SharedValue, "IGameDB"},
     {"ModelSync", "online", Kind::Shared,
-     "ServerTime ISyncService&ModelSyncService ServerResponseSignal"},
-    {"ModelSync", "social", Kind::Shared, "ISocialSync&SocialSync"},
+     "?ServerTime ?ISyncService&ModelSyncService ?ServerResponseSignal"},
+    {"ModelSync", "social", Kind::Shared, "?ISocialSync&?SocialSync"},
     {"ConfigsModels", "data", Kind::Shared,
      "GeneralParameterConfigModel VESKConfigModel ItemConfigModel CategoryConfigModel "
      "ItemGroupConfigModel TextConfigModel RankConfigModel CollectibleConfigModel"},
-    {"ConfigsModels", "online", Kind::Shared, "AchievementsConfigModel LeaderboardConfigModel"},
-    {"ConfigsModels", "social", Kind::Shared, "EventConfigModel"},
+    {"ConfigsModels", "online", Kind::Shared, "?AchievementsConfigModel ?LeaderboardConfigModel"},
+    {"ConfigsModels", "social", Kind::Shared, "?EventConfigModel"},
     {"StateModels", "data", Kind::Shared,
      "GameStateModel CurrencyStateModel SettingsStateModel InventoryStateModel ProgressStateModel "
      "LevelStateModel"},
     {"StateModels", "social", Kind::Shared,
-     "SocialStateModel RelationshipStateModel RelationshipScoreStateModel RequestStateModel "
-     "EventStateModel"},
+     "?SocialStateModel ?RelationshipStateModel ?RelationshipScoreStateModel ?RequestStateModel "
+     "?EventStateModel"},
     {"Restrictions", "data", Kind::Shared, "RestrictionVerifier"},
     {"Sounds", "presentation", Kind::Shared, "SoundManager"},
     {"Analytics", "publishing", Kind::Shared,
-     "AnalyticsService IVeskAnalyticsProvider=VeskAnalyticsProvider"},
+     "AnalyticsService ?IVeskAnalyticsProvider=VeskAnalyticsProvider"},
     {"Analytics", "data", Kind::Commands,
      "CurrencyIncreasingSignal:CurrencyIncreasingCommand "
      "CurrencyDecreasingSignal:CurrencyDecreasingCommand"},
     {"EnergySystem", "social", Kind::Shared,
-     "EnergyChargeCompleteSignal EnergyConsumedCompleteSignal EnergySystemService "
-     "EnergyStateModel"},
-    {"TickerService", "social", Kind::Shared, "TimerLoopCompleteSignal TickerService"},
+     "?EnergyChargeCompleteSignal ?EnergyConsumedCompleteSignal ?EnergySystemService "
+     "?EnergyStateModel"},
+    {"TickerService", "social", Kind::Shared, "?TimerLoopCompleteSignal ?TickerService"},
     {"TickerService", "presentation", Kind::Shared, "SoundManagerReadySignal"},
     {"EventSystem", "social", Kind::Shared,
-     "EventEndedSignal EventConcludedSignal EventSystemService"},
+     "?EventEndedSignal ?EventConcludedSignal ?EventSystemService"},
     {"Teams", "social", Kind::Shared,
-     "TeamScoreUpdatedSignal TeamStateUpdatedSignal ITeamSyncService=TeamSyncService "
-     "TeamStateModel RankChangedSignal"},
-    {"Teams", "social", Kind::SharedNew, "TeamSyncConnectionHandler"},
+     "?TeamScoreUpdatedSignal ?TeamStateUpdatedSignal ?ITeamSyncService=TeamSyncService "
+     "?TeamStateModel ?RankChangedSignal"},
+    {"Teams", "social", Kind::SharedNew, "?TeamSyncConnectionHandler"},
     {"Closing", "presentation", Kind::Shared,
      "InnerPopUpHideHudElementsSignal ModalOpenedSignal ModalClosedSignal"},
     {"Closing", "online", Kind::Shared, "NetworkConnectionChangedSignal NetworkCheck"},
     {"Closing", "kernel", Kind::Shared, "VibrationSignal"},
     {"Closing", "presentation", Kind::SharedValue, "ObjectPool"},
-    {"Closing", "publishing", Kind::LocalNew, "IPopupHandle=PopupHandle"},
+    {"Closing", "publishing", Kind::LocalNew, "?IPopupHandle=PopupHandle"},
     {"Closing", "kernel", Kind::SharedValue, "TaggedLogger"},
     {"Closing", "presentation", Kind::SharedNew, "TestSuite TestCase"},
     {"Closing", "data", Kind::Shared, "CollectGameElementsSignal"},
@@ -164,12 +166,12 @@ constexpr Row mainRows[] = {
 constexpr Row gameRows[] = {
     {"Lifecycle", "kernel", Kind::Local, "StartSignal OnDestroySignal"},
     {"Services", "publishing", Kind::Shared,
-     "IAnalyticsService=AnalyticsService IRateUsService=RateUsService"},
+     "IAnalyticsService=AnalyticsService ?IRateUsService=RateUsService"},
     {"StateModels", "game", Kind::Local, "GameRecordStateModel GameGoldModel"},
     {"CustomDatas", "game", Kind::LocalValue, "GameData"},
     {"CustomDatas", "game", Kind::Local,
-     "GameLoadLevelFinishedSignal ShowOrHideMoreAppsSignal SceneStatusChangedSingal "
-     "GameKeepTransitionSignal"},
+     "GameLoadLevelFinishedSignal SceneStatusChangedSingal GameKeepTransitionSignal"},
+    {"CustomDatas", "publishing", Kind::Local, "?ShowOrHideMoreAppsSignal"},
     {"CustomClass", "wardrobe", Kind::SharedNew, "FenuAssetData FenuUICategoryData"},
     {"CustomClass", "beauty", Kind::SharedNew, "FenuMakeupPaintKit"},
     {"CustomClass", "game", Kind::Local, "ShowOrHideToolTipSignal"},
@@ -241,6 +243,15 @@ bool IsShared(Kind kind) {
     return kind == Kind::Shared || kind == Kind::SharedValue || kind == Kind::SharedNew;
 }
 
+// A key or a signal as the rows name it.
+struct Name {
+    explicit Name(const std::string& entry)
+        : isMissing(entry.starts_with('?')), text(entry.substr(isMissing)) {}
+
+    bool isMissing;
+    std::string text;
+};
+
 // Compares one context with its rows.
 class Check {
 public:
@@ -260,6 +271,13 @@ private:
     void Report(const std::string& key, const std::string& problem) {
         m_gaps.push_back({m_row->step, m_row->room, key, problem});
     }
+    // Compares what is there with the mark.
+    void CheckMark(const std::string& key, bool isMissing, bool isBound) {
+        if (!isBound)
+            Report(key, isMissing ? "" : "is not bound any more");
+        else if (isMissing)
+            Report(key, "is bound by now: take off its mark");
+    }
 
     Binding* Find(const std::string& key) {
         const TypeFacts* type = Types::Find(key);
@@ -268,21 +286,23 @@ private:
 
     void CheckKey(const std::string& entry) {
         if (const std::size_t pair = entry.find('&'); pair != std::string::npos) {
-            const std::string first = entry.substr(0, pair), second = entry.substr(pair + 1);
-            CheckBinding(first, second);
-            CheckBinding(second, second);
-            if (Find(first) && Find(second) && Find(first) != Find(second))
+            const Name first(entry.substr(0, pair)), second(entry.substr(pair + 1));
+            CheckBinding(first, second.text);
+            CheckBinding(second, second.text);
+            if (Find(first.text) && Find(second.text) && Find(first.text) != Find(second.text))
                 Report(entry, "gives two instances");
             return;
         }
         const std::size_t other = entry.find('=');
-        CheckBinding(entry.substr(0, other),
-                     other == std::string::npos ? entry : entry.substr(other + 1));
+        const Name name(entry.substr(0, other));
+        CheckBinding(name, other == std::string::npos ? name.text : entry.substr(other + 1));
     }
 
-    void CheckBinding(const std::string& key, const std::string& target) {
+    void CheckBinding(const Name& name, const std::string& target) {
+        const std::string& key = name.text;
         const Binding* binding = Find(key);
-        if (!binding) return Report(key, "");
+        CheckMark(key, name.isMissing, binding);
+        if (!binding) return;
         const Binding::Form form = FormOf(m_row->kind);
         if (binding->GetForm() != form) Report(key, "is bound in another form");
         if (binding->IsCrossContext() != IsShared(m_row->kind))
@@ -292,7 +312,8 @@ private:
     }
 
     void CheckCommands(const std::vector<std::string>& names) {
-        const TypeFacts* signal = Types::Find(names[0]);
+        const Name name(names[0]);
+        const TypeFacts* signal = Types::Find(name.text);
         const CommandBinding* binding =
             signal ? m_context.Commands().GetBinding(signal->type) : nullptr;
         std::vector<std::string> bound;
@@ -301,16 +322,15 @@ private:
         // Those that are bound must stand in the order of the list.
         auto place = bound.begin();
         for (std::size_t i = 1; i < names.size(); ++i) {
-            if (place != bound.end() && *place == names[i])
-                ++place;
-            else
-                Report(names[0] + ":" + names[i], "");
+            const bool isBound = place != bound.end() && *place == names[i];
+            CheckMark(name.text + ":" + names[i], name.isMissing, isBound);
+            if (isBound) ++place;
         }
-        if (place != bound.end()) Report(names[0] + ":" + *place, "is not expected there");
+        if (place != bound.end()) Report(name.text + ":" + *place, "is not expected there");
         const bool isOnce = m_row->kind != Kind::Commands;
         if (binding && (binding->IsOnce() != isOnce ||
                         binding->IsInSequence() != (m_row->kind == Kind::SequenceOnce)))
-            Report(names[0], "runs its commands in another way");
+            Report(name.text, "runs its commands in another way");
     }
 
     BaseContext& m_context;

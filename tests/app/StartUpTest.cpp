@@ -13,6 +13,7 @@
 #include "kernel/KernelFixture.h"
 #include "kernel/services/AppInfoService.h"
 #include "online/NetworkCheck.h"
+#include "presentation/debug/DebugCanvas.h"
 #include "presentation/modals/BackButtonService.h"
 #include "publishing/NullPublishingServices.h"
 #include "publishing/analytics/AnalyticsService.h"
@@ -167,7 +168,7 @@ TEST_F(StartUpTest, RunsFromTheKernelToTheGamesController) {
         EXPECT_LT(seconds, 1);
         EXPECT_EQ(MVPlayerPrefs::GetValue("TimesLaunched", 0), launch);
         EXPECT_EQ(CountLines("InitCommand: VESK Initialisation is done"), 1);
-        EXPECT_FALSE(Saw("DebugCanvas"));
+        EXPECT_FALSE(World::FindComponent<DebugCanvas>());
 
         const Ref<IGameApplication> kernel = GameApplication::Instance();
         EXPECT_TRUE(kernel->Transform().Find("GameMainController"));
@@ -343,6 +344,40 @@ TEST_F(StartUpTest, AsksForTheStartOfTheSessionAndThenForBanners) {
     }
 }
 
+// Each context has a signal of its own for it.
+TEST_F(StartUpTest, TellsOfTheEndOfItsContexts) {
+    Start();
+    const Ref<IocRoot> root = GameApplication::Instance()->ModuleContainer()->Get<IocRoot>();
+    std::string told;
+    Get<OnDestroySignal>()->AddListener([&told] { told += "application "; });
+    root->GameRoot()->context->Injections().GetInstance<OnDestroySignal>()->AddListener(
+        [&told] { told += "game "; });
+    root->GameRoot()->GetObject().Destroy();
+    Step(1);
+    EXPECT_EQ(told, "game ");
+    Stop();
+    EXPECT_EQ(told, "game application ");
+}
+
+TEST_F(StartUpTest, KeepsNotificationsWhereTheKernelCarriesThem) {
+    WriteFile("LocalFramework/Morvane_Application.template.json", R"({"components": [
+        {"type": "GameApplication"}, {"type": "GameDbInitializer"}, {"type": "IocRoot"},
+        {"type": "EngineNotifications"}]})");
+    Start();
+    const Ref<ILocalNotificationServices> notifications =
+        GameApplication::Instance()->ServiceResolver()->Get<ILocalNotificationServices>();
+    ASSERT_TRUE(notifications);
+    const Date time = Clock::Now();
+    notifications->Schedule("Cake", "It is ready.", "cake", time);
+    notifications->Schedule("Gown", "", "", time);
+    ASSERT_EQ(notifications->Pending().size(), 2u);
+    const ILocalGameNotifiation& first = *notifications->Pending()[0];
+    EXPECT_EQ(first.Title() + first.Body() + first.Image(), "CakeIt is ready.cake");
+    EXPECT_EQ(first.Time(), time);
+    EXPECT_EQ(notifications->Pending()[1]->Title(), "Gown");
+}
+
+// Those that belong to unfinished rooms are counted; every other one must be there.
 TEST_F(StartUpTest, BindsEveryKeyInItsForm) {
     Start();
     std::map<std::string, int> missing;
