@@ -83,4 +83,11 @@ const TypeFacts* Types::Find(std::type_index type) {
     return found == byType.end() ? nullptr : found->second;
 }
 
+std::vector<const TypeFacts*> Types::FindAll(std::type_index base) {
+    std::vector<const TypeFacts*> fitting;
+    for (const auto& facts : TheRegistry().all)
+        if (facts->Is(base)) fitting.push_back(facts.get());
+    return fitting;
+}
+
 }  // namespace engine

@@ -44,6 +44,8 @@ public:
     // None when no class of that name was entered.
     static const TypeFacts* Find(std::string_view name);
     static const TypeFacts* Find(std::type_index type);
+    // Those that may be bound to the class or interface, in the order in which they were entered.
+    static std::vector<const TypeFacts*> FindAll(std::type_index base);
 
 private:
     static const TypeFacts& Enter(TypeFacts facts);

@@ -29,11 +29,11 @@ CommandBinding& SafeBind(CommandBinder& binder) {
     return existing ? *existing : binder.Bind<T>();
 }
 
-// The interface T as the singleton S, for all contexts.
+// S as a singleton of this context, and the interface T as a new S for each who asks, anywhere.
 template <class T, class S>
 void Wire(InjectionBinder& binder) {
     binder.Bind<S>().ToSingleton();
-    ReBind<T>(binder).template To<S>().ToSingleton().CrossContext();
+    ReBind<T>(binder).template To<S>().CrossContext();
 }
 
 // The most frequent form: a class as a singleton of itself, for all contexts or for this one.
