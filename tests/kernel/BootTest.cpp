@@ -134,6 +134,8 @@ TEST_F(BootTest, InitialisesModulesThenContextsThenCommands) {
     const Ref<IocRoot> root = kernel->ModuleContainer()->Get<IocRoot>();
     ASSERT_TRUE(root);
     EXPECT_FALSE(kernel->ModuleContainer()->Get<BrokenModule>());
+    // Nobody provides it: the static access serves everybody.
+    EXPECT_FALSE(kernel->Configuration());
     EXPECT_EQ(root->context, Context::Root());
     EXPECT_TRUE(root->GameRoot()->GetObject().IsPersistent());
     EXPECT_EQ(root->GameRoot()->GetTransform().GetParent(), &root->GetTransform());
