@@ -181,6 +181,20 @@ TEST(Spa, CountsWhatAQuickFingerPasses) {
     EXPECT_EQ(SpaData::Instance().m_PaintPosList.size(), places - 2);
 }
 
+// At first by itself, then for who taps a tool instead of dragging it.
+TEST(Spa, ShowsHowAToolIsUsed) {
+    Driver driver;
+    Beautician spa(driver);
+    ASSERT_TRUE(spa.HasTool("Cleanser"));
+    Player::Wait(0.5f);
+    EXPECT_TRUE(World::Find("UI_Guide/Finger"));
+    spa.Rub("Cleanser", {{0.4277f, 0.7012f}});
+    EXPECT_FALSE(World::Find("UI_Guide/Finger"));
+    Player::Tap("Cleanser");
+    Player::Wait(0.3f);
+    EXPECT_TRUE(World::Find("UI_Guide/Finger"));
+}
+
 TEST(Spa, EntersTheStepThatWasChosenLast) {
     Driver driver;
     Beautician spa(driver);

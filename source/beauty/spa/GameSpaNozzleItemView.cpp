@@ -12,6 +12,7 @@
 #include "game/audio/FNSound.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNCollider.h"
+#include "game/utilities/FNTool.h"
 
 namespace game {
 
@@ -64,7 +65,10 @@ void GameSpaNozzleItemView::OnChangeCategory(SpaCategory category) {
 void GameSpaNozzleItemView::Show() {
     if (waterShowerhead) waterShowerhead->ShowerEnd();
     GetTransform().SetLocalAngles({0, 180, 0});
-    StartRoutine(MoveTo(showPos, {}));
+    StartRoutine(MoveTo(showPos, Handler<>(this, [this] {
+                            SpaData::CharacterControl()->ShowWay(
+                                FNTool::GetSceneToUIWorldPos(GetTransform().GetPosition()));
+                        })));
 }
 
 void GameSpaNozzleItemView::Hide(Handler<> end) {
@@ -89,6 +93,7 @@ bool GameSpaNozzleItemView::IsTouch(const glm::vec2& screenPoint) const {
 
 void GameSpaNozzleItemView::DragStart() {
     GetTransform().SetLocalAngles({0, 170, 0});
+    SpaCharacterControl::HideWay();
     FNSound::Play(GetObject(), GameAudioType::HairSalon_water, true);
 }
 

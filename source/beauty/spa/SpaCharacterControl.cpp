@@ -5,9 +5,12 @@
 #include "engine/device/Application.h"
 #include "engine/resource/Resources.h"
 #include "game/audio/FNSound.h"
+#include "game/guide/FNGuideManager.h"
+#include "game/scenes/GameMainController.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNCollider.h"
 #include "game/utilities/FNLoad.h"
+#include "game/utilities/FNTool.h"
 #include "wardrobe/facemorph/FaceMorphControl.h"
 
 namespace game {
@@ -195,6 +198,15 @@ void SpaCharacterControl::ShowPouchGuide() {
 
 void SpaCharacterControl::HidePouchGuide() {
     m_PouchGuide->GetObject().SetActive(false);
+}
+
+void SpaCharacterControl::ShowWay(const glm::vec3& from) const {
+    if (const auto guide = GameMainController::Guide())
+        guide->ShowFinger(from, FNTool::GetSceneToUIWorldPos(m_head->GetBounds().Center()), false);
+}
+
+void SpaCharacterControl::HideWay() {
+    if (const auto guide = GameMainController::Guide()) guide->HideFinger();
 }
 
 }  // namespace game

@@ -45,6 +45,9 @@ public:
     void HidePimpleGuide();
     void ShowPouchGuide();
     void HidePouchGuide();
+    // A finger shows how something is brought to her face from that place of the interface.
+    void ShowWay(const glm::vec3& from) const;
+    static void HideWay();
 
 private:
     void BuildCharacter();

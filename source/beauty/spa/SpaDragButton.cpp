@@ -30,9 +30,19 @@ void SpaDragButton::OnFirstFrame() {
     m_PlantControl = GetComponentInParent<SpaPlantControl>();
 }
 
+void SpaDragButton::ShowUse() const {
+    Face().ShowWay(GetTransform().GetPosition());
+}
+
+void SpaDragButton::OnButtonClick() {
+    FNDragButton::OnButtonClick();
+    if (!IsBusy()) ShowUse();
+}
+
 void SpaDragButton::OnFNDragStart(const PointerEvent& event) {
     if (IsBusy()) return;
     FNDragButton::OnFNDragStart(event);
+    Face().HideWay();
     FNSound::Play(m_SoundType);
     m_Icon->SetParent(m_DragRoot.Get(), false);
     HoldPicture();

@@ -19,7 +19,11 @@ public:
     void Inject(Injector& injector) override;
     void OnFirstFrame() override;
 
+    // For who only taps it, or has never seen such a tool.
+    void ShowUse() const;
+
 protected:
+    void OnButtonClick() override;
     void OnFNDragStart(const PointerEvent& event) override;
     void OnFNDragMove(const PointerEvent& event) override;
     void OnFNDragEnd(const PointerEvent& event) override;

@@ -1,8 +1,11 @@
 #include "beauty/spa/SpaPlantControl.h"
 
+#include <utility>
+
 #include <glm/geometric.hpp>
 
 #include "beauty/spa/GameSpaNozzleItemView.h"
+#include "beauty/spa/SpaDragButton.h"
 #include "engine/ioc/Injector.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNLoad.h"
@@ -39,6 +42,7 @@ void SpaPlantControl::RemoveListeners() {
 void SpaPlantControl::OnCategoryClick(SpaCategory category) {
     if (category == m_CurCategory) return;
     m_CurCategory = category;
+    SpaCharacterControl::HideWay();
     StopRoutine(m_switch);
     m_switch = StartRoutine(SwitchPlant(SpaCategoryExtensions::GetPlantName(category)));
 }
@@ -54,6 +58,8 @@ Routine SpaPlantControl::SwitchPlant(std::string name) {
     const RoutineHandle up = StartRoutine(MoveTo(m_ShowPos));
     co_yield Ended(up);
     m_mask->SetActive(false);
+    const auto tool = m_Plant ? m_Plant->GetComponentInChildren<SpaDragButton>() : nullptr;
+    if (tool && !std::exchange(m_hasShownUse, true)) tool->ShowUse();
 }
 
 Routine SpaPlantControl::MoveTo(glm::vec3 position) {

@@ -35,6 +35,7 @@ private:
     glm::vec3 m_ShowOffset{0, 224, 0}, m_HidePos{0}, m_ShowPos{0};
     float m_ShowDistance = 224;
     bool m_IsMoving = false;
+    bool m_hasShownUse = false;  // of the first tool
     RoutineHandle m_switch;
     Ref<GameSpaNozzleItemView> nozzle;
     // Covers the stand while it is away.
