@@ -33,11 +33,6 @@ void GameCoverPageManager::RemoveListeners() {
     FNSceneBase::RemoveListeners();
 }
 
-void GameCoverPageManager::OnFirstFrame() {
-    FNSceneBase::OnFirstFrame();
-    FenuGcGpgsService::Instance()->ShowAgeGatePopup();
-}
-
 void GameCoverPageManager::PlayStart() {
     const bool isFirstScene = m_GameData->lastSceneId == GameSceneID::None;
     if (isFirstScene && mSceneTransition) mSceneTransition->SetActive(true);
@@ -87,6 +82,8 @@ Routine GameCoverPageManager::KeepSignal(bool isFirstScene) {
     m_KeepSignal->Dispatch(false);
     if (isFirstScene && mSceneTransition) mSceneTransition->SetActive(false);
     if (m_StartBtnAnim) m_StartBtnAnim->Play();
+    // Not earlier: the page itself is what everybody waits for.
+    FenuGcGpgsService::Instance()->ShowAgeGatePopup();
 }
 
 // This page leads back to nowhere: the back key ends the game.

@@ -13,7 +13,6 @@ class GameCoverPageManager : public FNSceneBase {
 public:
     void Describe(Fields& fields) override;
     void Inject(Injector& injector) override;
-    void OnFirstFrame() override;
 
 protected:
     void AddListeners() override;
