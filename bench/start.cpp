@@ -74,6 +74,7 @@ int main() {
     if (!hasDisplay) setenv("SDL_VIDEODRIVER", "offscreen", 1);
     const std::string data = std::filesystem::temp_directory_path() / "bench-start";
     setenv("SDL_AUDIODRIVER", "dummy", 1);
+    setenv("GLIBC_TUNABLES", "glibc.malloc.hugetlb=1", 0);  // as ./play does
     setenv("XDG_DATA_HOME", data.c_str(), 1);
     setenv("XDG_CACHE_HOME", data.c_str(), 1);
     Cost bare, game, whole;
