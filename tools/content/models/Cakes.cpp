@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 #include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 #include <map>
@@ -227,12 +226,6 @@ Model MakeCake(const Cake& cake) {
     for (int i = 0; i < 3; ++i)
         model.parts.push_back({names[i], {{surfaces[i], Plain(palette::White)}}});
     return model;
-}
-
-void WriteText(const Json& json, const fs::path& target) {
-    std::ofstream file(target);
-    file << json.dump(1) << '\n';
-    if (!file.flush()) throw std::runtime_error("can't write");
 }
 
 // The objects of a cake, with what makes each of them paintable.

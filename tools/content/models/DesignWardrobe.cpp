@@ -1,7 +1,5 @@
 #include <fmt/format.h>
 
-#include <fstream>
-
 #include "Dyes.h"
 #include "Gltf.h"
 #include "Shapes.h"
@@ -215,10 +213,7 @@ void AddFabrics(Recipes& recipes) {
                 fmt::format("gowndesign/{0}/gowndesign_{0}_{1:03}_color_001", part, i);
             recipes.push_back(
                 {model + "_001.variant.json", "", [=](const std::filesystem::path& target) {
-                     std::ofstream file(target);
-                     file << Json{{"model", model}, {"materials", {{"Cloth", cloth}}}}.dump(1)
-                          << '\n';
-                     if (!file.flush()) throw std::runtime_error("can't write");
+                     WriteText({{"model", model}, {"materials", {{"Cloth", cloth}}}}, target);
                  }});
         }
     }

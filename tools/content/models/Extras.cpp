@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <fstream>
 #include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -19,12 +18,6 @@ namespace {
 
 const Figure& Bride() {
     return Figure::Of(Person::Bride);
-}
-
-void WriteText(const Json& json, const std::filesystem::path& target) {
-    std::ofstream file(target);
-    file << json.dump(1) << '\n';
-    if (!file.flush()) throw std::runtime_error("can't write");
 }
 
 // Around the body, and another around the hair.

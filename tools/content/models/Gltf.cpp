@@ -12,6 +12,12 @@ constexpr int Byte = 5121, Short = 5123, Long = 5125, Float = 5126;
 
 }  // namespace
 
+void WriteText(const Json& json, const std::filesystem::path& target) {
+    std::ofstream file(target);
+    file << json.dump(1) << '\n';
+    if (!file.flush()) throw std::runtime_error("can't write");
+}
+
 Gltf::Gltf() {
     m_Root["asset"] = {{"version", "2.0"}, {"generator", "content builder"}};
     m_Root["scene"] = 0;

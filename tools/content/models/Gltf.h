@@ -19,6 +19,8 @@ using Json = nlohmann::ordered_json;
 inline Json Numbers(const Colour& colour) {
     return {colour.r, colour.g, colour.b, colour.a};
 }
+// As a file of its own.
+void WriteText(const Json& json, const std::filesystem::path& target);
 
 // A binary glTF 2.0 file in the making: its tables, and the bytes that they speak of.
 class Gltf {

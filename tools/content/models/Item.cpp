@@ -1,6 +1,5 @@
 #include <fmt/format.h>
 
-#include <fstream>
 #include <glm/gtc/constants.hpp>
 #include <memory>
 #include <mutex>
@@ -43,9 +42,7 @@ void WriteVariant(const Model& model, const std::string& path, const Dye& dye,
                                             {"shade", HexText(material.Shade())}};
         }
     }
-    std::ofstream file(target);
-    file << Json{{"model", path}, {"materials", materials}}.dump(1) << '\n';
-    if (!file.flush()) throw std::runtime_error("can't write");
+    WriteText({{"model", path}, {"materials", materials}}, target);
 }
 
 }  // namespace

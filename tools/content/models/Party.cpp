@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 #include <glm/gtc/constants.hpp>
 
 #include "Acting.h"
@@ -164,11 +163,8 @@ void AddParty(Recipes& recipes) {
     for (const auto& [name, make] : models)
         recipes.push_back({std::string("Models/Ceremony/") + name + ".glb", "",
                            [make = make](const auto& target) { Write(make(), target); }});
-    recipes.push_back({"Ceremony/Eating.clip.json", "", [](const auto& target) {
-                           std::ofstream file(target);
-                           file << Eating().dump() << '\n';
-                           if (!file.flush()) throw std::runtime_error("can't write");
-                       }});
+    recipes.push_back(
+        {"Ceremony/Eating.clip.json", "", [](const auto& target) { WriteText(Eating(), target); }});
 }
 
 }  // namespace models
