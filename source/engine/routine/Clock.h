@@ -15,11 +15,11 @@ public:
     static double Time();
     static float FrameTime();
     // Seconds since the program started, running on within the frame unless frames are stepped by
-    // hand; and the unscaled length of this frame.
+    // hand.
     static double RealTime();
     // The same for all of a frame: what waits and tweens are measured by.
     static double RealFrameStart();
-    static float RealFrameTime();
+    static float RealFrameTime();  // the unscaled length of this frame
     static std::int64_t FrameCount();
 
     static float TimeScale();
