@@ -30,6 +30,7 @@ public:
             try {
                 work->Do();
             } catch (...) {  // Take tries again, and meets the error itself
+                work->done = true;
             }
         });
     }
