@@ -32,15 +32,18 @@ protected:
         return driver.Until([&] { return World::Find(tool) && !World::Find("PanelPlace/Cover"); },
                             5);
     }
-    // Over all of the head, as long as that takes.
-    void Work(const std::string& tool, float seconds = 3) {
+    // Over all of the head, as long as that takes. The finger stays on the screen.
+    void Rub(const std::string& tool, float seconds, int finger = 0) {
         ASSERT_TRUE(Brings(tool)) << tool;
-        Player::PutDown(tool);
-        Player::MoveTo(Head() + glm::vec2(0, -100));
+        Player::PutDown(tool, finger);
+        Player::MoveTo(Head() + glm::vec2(0, -100), finger);
         for (float time = 0; time < seconds; time += 1 / 30.0f)
-            Player::MoveTo(Head() +
-                           glm::vec2(140 * std::sin(time * 9), 160 * std::sin(time * 2.1f)));
-        Player::Lift();
+            Player::MoveTo(
+                Head() + glm::vec2(140 * std::sin(time * 9), 160 * std::sin(time * 2.1f)), finger);
+    }
+    void Work(const std::string& tool, float seconds = 3, int finger = 0) {
+        Rub(tool, seconds, finger);
+        Player::Lift(finger);
         // It travels back to its place.
         Player::Wait(0.5f);
     }
@@ -150,4 +153,28 @@ TEST_F(HairSalon, LetsTheChildComeBackToWhatIsNotDone) {
     EXPECT_FALSE(std::filesystem::exists(
         CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::HairSalon)));
     EXPECT_EQ(Console::Count(LineKind::Exception), 0) << driver.Console().Text();
+}
+
+TEST_F(HairSalon, GoesOnWhileAnotherFingerRests) {
+    const int errors = Console::Count(LineKind::Error);
+    SitDown();
+    Rub("Shampoo", 6);
+    Work("Shower", 6, 1);
+    Work("Dryer", 6, 1);
+    ASSERT_TRUE(Brings("FineComb"));
+    Player::Lift();
+    Player::Wait(1.5f);
+    ASSERT_TRUE(World::Find("FineComb")) << "The hair is washed already.";
+    Work("FineComb", 1.5f);
+    CatchBugs();
+
+    Rub("Dye3", 3);
+    Player::PutDown("Toggles/Comb", 1);
+    Player::Lift(1);
+    Work("Comb4", 1.5f, 1);
+    Player::Lift();
+    const Color red = HairSalonData::getDefaultColorByIndex(3);
+    EXPECT_EQ(Shown(), red);
+    EXPECT_EQ(Hair().hairColor, red);
+    EXPECT_EQ(Console::Count(LineKind::Error), errors) << driver.Console().Text();
 }

@@ -155,7 +155,8 @@ void HairSalonDyeView::OnFNDragEnd(const PointerEvent& event) {
     hair.hairColor = HairSalonData::Instance().currentHairColor = currentColor;
     dress.SetItemData(hair);
     maxValue = 0;
-    if (IsComplete())
+    // Another finger may have brought the combs while this one still lay on the bottle.
+    if (IsActive() && IsComplete())
         StartRoutine(delayPlayWinAnmation());
     else
         skipPos(false);
