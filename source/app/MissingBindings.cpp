@@ -125,7 +125,7 @@ constexpr Row mainRows[] = {
     {"ConfigsModels", "data", Kind::Shared,
      "GeneralParameterConfigModel VESKConfigModel ItemConfigModel CategoryConfigModel "
      "ItemGroupConfigModel TextConfigModel RankConfigModel CollectibleConfigModel"},
-    {"ConfigsModels", "online", Kind::Shared, "?AchievementsConfigModel ?LeaderboardConfigModel"},
+    {"ConfigsModels", "online", Kind::Shared, "AchievementsConfigModel LeaderboardConfigModel"},
     {"ConfigsModels", "social", Kind::Shared, "?EventConfigModel"},
     {"StateModels", "data", Kind::Shared,
      "GameStateModel CurrencyStateModel SettingsStateModel InventoryStateModel ProgressStateModel "

@@ -1,7 +1,9 @@
 #include "online/OnlineTypes.h"
 
 #include "kernel/ioc/ContextBindings.h"
+#include "online/AchievementsConfigModel.h"
 #include "online/EngineNotifications.h"
+#include "online/LeaderboardConfigModel.h"
 #include "online/ModelSyncService.h"
 #include "online/NetworkCheck.h"
 #include "online/NullNotificationService.h"
@@ -34,6 +36,7 @@ void AddOnlineTypes() {
 void AddOnlineBindings() {
     AddShared<SocialServiceAuthenticateSignal, SocialServiceEvents>(MainBindings::SocialService);
     AddShared<ModelSyncService>(MainBindings::ModelSync);
+    AddShared<AchievementsConfigModel, LeaderboardConfigModel>(MainBindings::ConfigsModels);
     AddShared<NetworkConnectionChangedSignal>(MainBindings::Closing);
     ContextBindings::Add(MainBindings::Closing, BindNetworkCheck);
 }
