@@ -1,12 +1,19 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
+#include "core/logging/CoreLogger.h"
+#include "data/database/IGameDB.h"
 #include "driver/Driver.h"
 #include "engine/device/Application.h"
 #include "engine/input/Input.h"
+#include "engine/ioc/Context.h"
 #include "engine/object/World.h"
 #include "engine/resource/Preferences.h"
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
+#include "wedding/title/FenuGcGpgsService.h"
+#include "wedding/title/GameAgeGateManagerView.h"
 
 using namespace engine;
 using namespace game;
@@ -28,6 +35,16 @@ protected:
     void Tap(const char* button) {
         Player::Tap(std::string("GameAgeGatePopup/Window/") + button);
         driver.Step(40);
+    }
+
+    template <class T>
+    static Ref<T> Get() {
+        return Context::Root()->Injections().GetInstance<T>();
+    }
+    int CountLines(const std::string& text) const {
+        return static_cast<int>(std::ranges::count_if(
+            driver.Console().lines,
+            [&](const std::string& line) { return line.find(text) != std::string::npos; }));
     }
 
     Driver driver;
@@ -81,4 +98,59 @@ TEST_F(AgePicker, TurnsWithTheFingerAndAsksOnce) {
     driver.Step(45);
     EXPECT_FALSE(World::Find("GameAgeGatePopup"));
     EXPECT_FALSE(Application::IsQuitting());
+}
+
+TEST_F(AgePicker, AsksAgainWhoeverGaveNoAnswer) {
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    for (int visit = 0; visit < 2; ++visit) {
+        Ask();
+        World::Find("GameAgeGatePopup")->GetComponent<GameAgeGateManagerView>()->DisappearView();
+        driver.Step(20);
+        EXPECT_FALSE(World::Find("GameAgeGatePopup"));
+        EXPECT_FALSE(GameMainController::Instance()->isPopupShowing());
+        EXPECT_FALSE(Preferences::HasKey(AgeKey));
+    }
+}
+
+TEST_F(AgePicker, StartsTheGameServicesForOlderPlayersOnly) {
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    Console::Allow(LineKind::Log, true);
+    const std::pair<int, int> visits[] = {{6, 0}, {12, 0}, {13, 1}, {13, 2}};
+    for (const auto& [age, starts] : visits) {
+        Preferences::SetInt(AgeKey, age);
+        ASSERT_TRUE(driver.Enters(GameSceneID::CoverPage));
+        driver.Step(45);
+        EXPECT_EQ(CountLines("SocialService.Init"), starts) << age;
+    }
+}
+
+TEST_F(AgePicker, ReportsScoresUnderTheNamesOfTheStore) {
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    const struct {
+        const char *id, *text;
+    } rows[] = {
+        {"1", R"({"id":"1","name":"gowns","leaderboardId":"apple-gowns","store":"ios"})"},
+        {"2", R"({"id":"2","name":"gowns","leaderboardId":"any-gowns","store":"all"})"},
+        {"3", R"({"id":"3","name":"gowns","leaderboardId":"late-gowns","store":"google"})"},
+    };
+    for (const auto& row : rows)
+        ASSERT_TRUE(Get<IGameDB>()->SaveConfig("leaderboard_config", row.id, row.text));
+    ASSERT_TRUE(Get<IGameDB>()->SaveConfig(
+        "achievement_config", "1",
+        R"({"id":"1","name":"first","achievementId":"g-first","progress":100,"store":"google"})"));
+    Get<LeaderboardConfigModel>()->Load();
+    Get<AchievementsConfigModel>()->Load();
+    const Ref<FenuGcGpgsService> service = FenuGcGpgsService::Instance();
+    // The missing platform says what it is asked for.
+    Console::Allow(LineKind::Log, true);
+    CoreLogger::Enabled = true;
+    service->SetLeaderboardScoreByName("gowns", 7);
+    service->SetLeaderboardScoreByName("cakes", 8);
+    service->SetAchievementProgressByName("first", 50);
+    service->SetAchievementProgressByName("second", 60);
+    CoreLogger::Enabled = false;
+    EXPECT_EQ(CountLines("reporting for leaderboard any-gowns: 7"), 1);
+    EXPECT_EQ(CountLines("reporting for leaderboard"), 1);
+    EXPECT_EQ(CountLines("reporting achievement g-first: 50"), 1);
+    EXPECT_EQ(CountLines("reporting achievement"), 1);
 }

@@ -24,16 +24,8 @@ void FenuGcGpgsService::Inject(Injector& injector) {
     GameView::Inject(injector);
     injector(modalityManager);
     injector(socialService);
-}
-
-void FenuGcGpgsService::AddListeners() {
-    GameView::AddListeners();
-    socialService->onAuthenticateEvent().Add(this, &FenuGcGpgsService::OnAuthenticate);
-}
-
-void FenuGcGpgsService::RemoveListeners() {
-    socialService->onAuthenticateEvent().Remove(this, &FenuGcGpgsService::OnAuthenticate);
-    GameView::RemoveListeners();
+    injector(leaderboardConfigModel);
+    injector(achieveConfigModel);
 }
 
 void FenuGcGpgsService::ShowAgeGatePopup() {
@@ -62,12 +54,43 @@ bool FenuGcGpgsService::IsGcGpgsAllowed() const {
 void FenuGcGpgsService::AuthenticateGcGpgs() {
     if (!IsGcGpgsAllowed()) return;
     Console::Log("Initialize social service");
+    // Each attempt logs its own result.
+    socialService->onAuthenticateEvent().Add(this, &FenuGcGpgsService::OnAuthenticate);
     Console::Log("SocialService.Init");
     socialService->Init();
 }
 
 void FenuGcGpgsService::OnAuthenticate(bool success) {
-    Console::Log(std::string("onAuthenticateEvent ") + (success ? "True" : "False"));
+    // As an error, since the game holds back plain lines.
+    Console::Error(std::string("onAuthenticateEvent ") + (success ? "True" : "False"));
+}
+
+void FenuGcGpgsService::ShowLeaderboard() {
+    Console::Error("LeaderBoardButton.IsAuthenticated");
+    socialService->ShowLeaderboard();
+}
+
+void FenuGcGpgsService::ShowAchievements() {
+    Console::Error("AchievementButton.IsAuthenticated");
+    socialService->ShowAchievements();
+}
+
+void FenuGcGpgsService::SetLeaderboardScoreByName(const std::string& name, int score) {
+    if (const auto id = leaderboardConfigModel->GetLeaderboardId(name))
+        SetLeaderboardScoreById(*id, score);
+}
+
+void FenuGcGpgsService::SetLeaderboardScoreById(const std::string& id, int score) {
+    socialService->SetPlayerScore(id, score);
+}
+
+void FenuGcGpgsService::SetAchievementProgressByName(const std::string& name, int progress) {
+    if (const auto id = achieveConfigModel->GetAchievementId(name))
+        SetAchievementProgressById(*id, progress);
+}
+
+void FenuGcGpgsService::SetAchievementProgressById(const std::string& id, int progress) {
+    socialService->ReportProgress(id, progress);
 }
 
 }  // namespace game

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "kernel/services/IModalityManager.h"
+#include "online/AchievementsConfigModel.h"
 #include "online/ISocialService.h"
+#include "online/LeaderboardConfigModel.h"
 #include "presentation/views/GameView.h"
 
 namespace game {
@@ -20,17 +22,26 @@ public:
     bool AgeGateAgeSelected() const;
     void SetAgeGateAge(int age);
     bool IsGcGpgsAllowed() const;
+    // Signs the player in, if that is allowed.
+    void AuthenticateGcGpgs();
+    bool IsGcGpgsReady() const { return socialService->IsAuthenticated(); }
 
-protected:
-    void AddListeners() override;
-    void RemoveListeners() override;
+    // The platform's own screens.
+    void ShowLeaderboard();
+    void ShowAchievements();
+    // A name that the tables don't know reports nothing.
+    void SetLeaderboardScoreByName(const std::string& name, int score);
+    void SetLeaderboardScoreById(const std::string& id, int score);
+    void SetAchievementProgressByName(const std::string& name, int progress);
+    void SetAchievementProgressById(const std::string& id, int progress);
 
 private:
-    void AuthenticateGcGpgs();
     void OnAuthenticate(bool success);
 
     Ref<IModalityManager> modalityManager;
     Ref<ISocialService> socialService;
+    Ref<LeaderboardConfigModel> leaderboardConfigModel;
+    Ref<AchievementsConfigModel> achieveConfigModel;
     bool processingAgeGate = false;
 };
 

@@ -13,13 +13,21 @@ class GameAgeGateDragView : public GameView,
                             public IDragHandler,
                             public IEndDragHandler {
 public:
-    void OnPointerClick(const PointerEvent&) override { onClickSignal.Invoke(*this); }
+    void Describe(Fields& fields) override {
+        GameView::Describe(fields);
+        fields("enableClick", enableClick);
+    }
+    // The lift that ends a drag is no click.
+    void OnPointerClick(const PointerEvent&) override {
+        if (enableClick) onClickSignal.Invoke(*this);
+    }
     void OnBeginDrag(const PointerEvent& event) override { onBeginDragSignal.Invoke(event); }
     void OnDrag(const PointerEvent& event) override { onDragSignal.Invoke(event); }
     void OnEndDrag(const PointerEvent& event) override { onEndDragSignal.Invoke(event); }
 
     Event<GameAgeGateDragView&> onClickSignal;
     Event<const PointerEvent&> onBeginDragSignal, onDragSignal, onEndDragSignal;
+    bool enableClick = true;
     // Below 0 where no age stands.
     int targetAge = -1;
 };

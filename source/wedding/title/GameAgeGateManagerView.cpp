@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/object/Operations.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/routine/Clock.h"
@@ -12,6 +13,7 @@
 #include "game/analytics/FNFlurry.h"
 #include "game/ui/FNButton.h"
 #include "game/utilities/FNPosition.h"
+#include "presentation/modals/AppModalView.h"
 #include "wedding/title/FenuGcGpgsService.h"
 
 namespace game {
@@ -42,6 +44,11 @@ void GameAgeGateManagerView::Describe(Fields& fields) {
     fields("clickScrollSpeed", clickScrollSpeed);
     fields("dragScrollSpeed", dragScrollSpeed);
     fields("dragFactor", dragFactor);
+}
+
+void GameAgeGateManagerView::Offer(Operations& operations) {
+    FNPopupView::Offer(operations);
+    operations("DisappearView", this, &GameAgeGateManagerView::DisappearView);
 }
 
 void GameAgeGateManagerView::OnRegister() {
@@ -88,6 +95,13 @@ void GameAgeGateManagerView::ListenToDrags(GameAgeGateDragView& view) {
 void GameAgeGateManagerView::AppearView() {
     scaleParent->GetTransform().SetLocalScale(glm::vec3(0));
     Tweens::Scale(*scaleParent, glm::vec3(1), 0.4f).SetEase(Ease::OutBack).SetIgnoreTimeScale();
+}
+
+void GameAgeGateManagerView::DisappearView() {
+    Tweens::Scale(*scaleParent, glm::vec3(0), 0.4f)
+        .SetEase(Ease::InBack)
+        .SetIgnoreTimeScale()
+        .OnComplete(Handler<>(this, [this] { view->Close(); }));
 }
 
 void GameAgeGateManagerView::MoveItems(float way) {

@@ -16,6 +16,11 @@ class GameAgeGateManagerView : public FNPopupView {
 public:
     void Describe(Fields& fields) override;
     void OnFrame() override;
+    void Offer(Operations& operations) override;
+
+    void AppearView();
+    // Shrinks and closes without an answer.
+    void DisappearView();
 
 protected:
     void OnRegister() override;
@@ -27,7 +32,6 @@ private:
     void InitAgeItems();
     void AddItem(int age, const std::string& label);
     void ListenToDrags(GameAgeGateDragView& view);
-    void AppearView();
     // All ages by so much, and round again at the ends.
     void MoveItems(float way);
     void CheckoutItemPos(Transform& item) const;
