@@ -34,6 +34,7 @@ void ShipAnimation::OnFirstFrame() {
 }
 
 void TreesAnimation::OnFirstFrame() {
+    // In the plane of the picture: about any other axis a flat tree would only get narrower.
     Tweens::RotateAxis(GetObject(), 2, FNRandom::Range(7.0f, 9.0f), 2)
         .SetEase(Ease::InOutSine)
         .SetPingPong();

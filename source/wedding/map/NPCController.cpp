@@ -107,11 +107,13 @@ void NPCController::InitCtrl() {
 
 void NPCController::ResetStopStatus() {
     if (mStopPos.empty()) return;
-    mPos1Used = mPos2Used = false;
     const auto count = mStopPos.size();
     const auto first = static_cast<std::size_t>(FNRandom::Range(0, static_cast<int>(count)));
     mPos1 = mStopPos[first]->GetLocalPosition().x;
     mPos2 = mStopPos[(first + 3) % count]->GetLocalPosition().x;
+    mPos1Used = false;
+    // Where there are few, both can be the same: one stops there once.
+    mPos2Used = mPos1 == mPos2;
 }
 
 void NPCController::RandomDress(FNCharacterDress& dress) {
