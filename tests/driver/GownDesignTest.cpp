@@ -56,6 +56,15 @@ protected:
         Tap("Next");
         return !World::Find("Points");
     }
+    // Begins a gown, up to its fabric.
+    bool ChoosesFabric(std::size_t fabric) {
+        if (!driver.Enters(GameSceneID::GownDesign) || !SkipsMeasures()) return false;
+        ChooseShape();
+        Player::Wait(0.5f);
+        Tap("Next");
+        Choose(Single, fabric);
+        return true;
+    }
     void ChooseShape() {
         Choose(Parts, 4);
         Tap("DoublePanel/Panel/Categories/Grid/Bottom");
@@ -113,12 +122,7 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     EXPECT_EQ(Dress()->GetDressItem(Top), FNDressItemData());
     EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress).itemIndex, 1);
 
-    ASSERT_TRUE(driver.Enters(GameSceneID::GownDesign));
-    ASSERT_TRUE(SkipsMeasures());
-    ChooseShape();
-    Player::Wait(0.5f);
-    Tap("Next");
-    Choose(Single, 2);
+    ASSERT_TRUE(ChoosesFabric(2));
     const auto cloth = Cloth();
     for (int steps = 0; steps < 3; ++steps) Tap("Next");
     ASSERT_TRUE(driver.Arrives("Dress_Bride"));
@@ -154,12 +158,7 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
 
 TEST_F(GownDesign, TakesThePictureOfABrideWhoStandsStill) {
     ASSERT_TRUE(driver.Arrives("CoverPage"));
-    ASSERT_TRUE(driver.Enters(GameSceneID::GownDesign));
-    ASSERT_TRUE(SkipsMeasures());
-    ChooseShape();
-    Player::Wait(0.5f);
-    Tap("Next");
-    Choose(Single, 0);
+    ASSERT_TRUE(ChoosesFabric(0));
     for (int steps = 0; steps < 3; ++steps) Tap("Next");
     const Ref<FNCharacterControl> bride = World::FindComponent<FNCharacterManager>()->MainCharacter;
     const auto turn = [&] {
@@ -174,12 +173,7 @@ TEST_F(GownDesign, TakesThePictureOfABrideWhoStandsStill) {
 
 TEST_F(GownDesign, FitsTheCorsageWhenTheSkirtIsChangedLater) {
     ASSERT_TRUE(driver.Arrives("CoverPage"));
-    ASSERT_TRUE(driver.Enters(GameSceneID::GownDesign));
-    ASSERT_TRUE(SkipsMeasures());
-    ChooseShape();
-    Player::Wait(0.5f);
-    Tap("Next");
-    Choose(Single, 0);
+    ASSERT_TRUE(ChoosesFabric(0));
     Tap("Next");
     Choose(Single, 3);
     EXPECT_EQ(Dress()->GetDressItem(Corsage).itemIndex, 103);

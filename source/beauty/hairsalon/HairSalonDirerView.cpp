@@ -54,10 +54,7 @@ void HairSalonDirerView::OnFNDragEnd(const PointerEvent& event) {
 }
 
 void HairSalonDirerView::clearWaterHandler() {
-    if (m_Finished || ++hasClearWaterCount < paoLen) return;
-    m_Finished = true;
-    OnFNDragEnd({});
-    StartRoutine(delayPlayZhaojingziAnmation());
+    if (HasDoneAll()) StartRoutine(delayPlayZhaojingziAnmation());
 }
 
 Routine HairSalonDirerView::delayPlayZhaojingziAnmation() {

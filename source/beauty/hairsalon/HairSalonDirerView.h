@@ -32,7 +32,6 @@ private:
     Ref<HairSalonPlayCompletePSSignal> completePsSignal;
     Ref<HairSalonDyeAnimationSignal> animationSignal;
     std::string dropWater;  // the template of what drips from each spot
-    int hasClearWaterCount = 0;
 };
 
 }  // namespace game

@@ -31,11 +31,7 @@ void HairSalonShampooView::BeginUse() {
 }
 
 void HairSalonShampooView::showPaoHandler(bool isShow, int) {
-    if (!isShow || m_Finished || ++hasShowPaoCount < paoLen) return;
-    m_Finished = true;
-    // It returns although the finger is still down.
-    OnFNDragEnd({});
-    completePsSignal->Dispatch();
+    if (isShow && HasDoneAll()) completePsSignal->Dispatch();
 }
 
 void HairSalonShampooView::OnFNDragEnd(const PointerEvent& event) {

@@ -24,7 +24,6 @@ private:
     Ref<HairSalonToNextStepSignal> toNextStepSignal;
     Ref<HairSalonPlayCompletePSSignal> completePsSignal;
     int index = 0;  // goes along with each report of foam
-    int hasShowPaoCount = 0;
 };
 
 }  // namespace game

@@ -20,10 +20,7 @@ void HairSalonShowerView::RemoveListeners() {
 }
 
 void HairSalonShowerView::showPaoHandler(bool isShow, int) {
-    if (!isShow || m_Finished || ++hasClearPaoCount < paoLen) return;
-    m_Finished = true;
-    OnFNDragEnd({});
-    completePsSignal->Dispatch();
+    if (isShow && HasDoneAll()) completePsSignal->Dispatch();
 }
 
 void HairSalonShowerView::OnFNDragEnd(const PointerEvent& event) {

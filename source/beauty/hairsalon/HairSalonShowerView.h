@@ -21,7 +21,6 @@ private:
     Ref<HairSalonShowPaoSignal> showPaoSignal;
     Ref<HairSalonToNextStepSignal> toNextStepSignal;
     Ref<HairSalonPlayCompletePSSignal> completePsSignal;
-    int hasClearPaoCount = 0;
 };
 
 }  // namespace game

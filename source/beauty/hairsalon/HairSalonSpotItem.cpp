@@ -52,4 +52,11 @@ void HairSalonSpotItem::ShowStream(bool show) {
     if (const auto sound = moveTarget->GetComponentInChildren<AudioSource>()) sound->Stop();
 }
 
+bool HairSalonSpotItem::HasDoneAll() {
+    if (m_Finished || ++m_Done < paoLen) return false;
+    m_Finished = true;
+    OnFNDragEnd({});
+    return true;
+}
+
 }  // namespace game

@@ -26,12 +26,17 @@ protected:
     virtual void Work(HairSalonPaoWater& spot) = 0;
     // Lets what comes out of the tool take the tool's own place, or takes it away.
     void ShowStream(bool show);
+    // Counts a spot that is done. True at the last one: the tool returns then, although the finger
+    // is still down.
+    bool HasDoneAll();
 
     Ref<Transform> paoWaterParent;
     std::vector<Ref<HairSalonPaoWater>> paoWaterList;
-    int paoLen = 0;
     bool m_Finished = false;
     Ref<SceneObject> moveTarget;  // the stream; none for some
+
+private:
+    int paoLen = 0, m_Done = 0;  // spots
 };
 
 }  // namespace game
