@@ -50,6 +50,19 @@ TEST(Input, ShowsEveryTouchFrameByFrame) {
     EXPECT_EQ(phases(), "1Cancelled ");
     EXPECT_EQ(phases(), "");
     EXPECT_EQ(Input::PointerPosition(), glm::vec2(60, 60));
+
+    // The mouse stays where it is when a button is let go that no longer counts.
+    constexpr long long mouse = -1;
+    Application::ReportFocus(true);
+    Input::PutDown(mouse, {70, 70});
+    EXPECT_EQ(phases(), "0Began ");
+    Application::ReportFocus(false);
+    EXPECT_EQ(phases(), "0Cancelled ");
+    EXPECT_EQ(phases(), "");
+    Input::Move(mouse, {80, 80});
+    Input::Lift(mouse);
+    EXPECT_EQ(phases(), "");
+    EXPECT_EQ(Input::PointerPosition(), glm::vec2(80, 80));
 }
 
 TEST(Input, ReadsTheWindowsEvents) {

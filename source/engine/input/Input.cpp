@@ -239,7 +239,9 @@ void Input::BeginFrame() {
         CancelTouchesFrom(0);
     }
     for (const Happening& happening : state.waiting)
-        if (happening.device == MouseFinger) state.pointer = happening.position;
+        // A button that is let go says no place.
+        if (happening.device == MouseFinger && happening.kind != Happening::Kind::Up)
+            state.pointer = happening.position;
     ApplyWaiting();
     if (!state.multiTouch) CancelTouchesFrom(1);
     if (!state.touches.empty()) state.pointer = state.touches.front().position;
