@@ -41,6 +41,14 @@ public:
     float alpha = 1;
 };
 
+// Opens anew whenever it is shown.
+class Opener : public Component {
+public:
+    void OnEnable() override {
+        if (const auto animator = GetComponent<Animator>()) animator->SetTrigger("press");
+    }
+};
+
 class AnimationTest : public testing::Test {
 protected:
     AnimationTest() {
@@ -197,6 +205,17 @@ TEST_F(AnimationTest, TriggersAndSwitchesChooseTheState) {
     Write("Broken.clip.json", "{");
     Resources::SetFolders({m_folder});
     EXPECT_FALSE(Resources::Load<AnimationClip>("Broken"));
+}
+
+TEST_F(AnimationTest, AClipThatWasHiddenMakesNoCallsWhenAnotherBegins) {
+    m_object->AddComponent<Opener>();
+    MakeAnimator().Play("wave");
+    EXPECT_EQ(StepAndTell(0.25), "a");
+    m_object->SetActive(false);
+    FrameLoop::Step(5);
+    m_object->SetActive(true);
+    EXPECT_EQ(StepAndTell(0), "a");
+    EXPECT_EQ(StepAndTell(1), "bcd");
 }
 
 TEST_F(AnimationTest, SimplePlayersKnowTheirClips) {

@@ -81,6 +81,17 @@ TEST(Toggle, OneOfAGroupIsOn) {
     toggles[2]->SetOn(true);
     group.SwitchAllOff();
     EXPECT_EQ(told, "+cc-c");
+
+    // Changed while they are hidden.
+    toggles[0]->SetOn(true);
+    group.GetObject().SetActive(false);
+    toggles[1]->SetOn(true);
+    group.GetObject().SetActive(true);
+    EXPECT_FALSE(toggles[0]->IsOn());
+    toggles[1]->SetGroup(nullptr);
+    toggles[2]->SetOn(true);
+    toggles[1]->SetGroup(&group);
+    EXPECT_FALSE(toggles[2]->IsOn());
 }
 
 TEST(GridLayout, PutsCellsIntoRows) {
@@ -157,6 +168,20 @@ TEST(ScrollView, FollowsTheFingerAndRunsOut) {
     Player::Lift();
     Player::Wait(1);
     EXPECT_NEAR(rect.GetLocalPosition().y, -300, 0.1);
+
+    // A second finger takes over from where it is.
+    Player::PutDown(glm::vec2(512, 284));
+    Player::MoveTo(glm::vec2(512, 334));
+    Player::PutDown(glm::vec2(512, 434), 1);
+    Player::MoveTo(glm::vec2(512, 484), 1);
+    const float atTakeover = rect.GetLocalPosition().y;
+    Player::MoveTo(glm::vec2(512, 335));
+    EXPECT_NEAR(rect.GetLocalPosition().y, atTakeover, 0.1);
+    Player::Lift();
+    Player::MoveTo(glm::vec2(512, 494), 1);
+    EXPECT_NEAR(rect.GetLocalPosition().y, atTakeover + 10, 0.1);
+    Player::Lift(1);
+    view.SetVerticalPosition(1);
 
     // Others may pass on drags that they have received; switched off, it takes none.
     PointerEvent event;

@@ -38,10 +38,12 @@ void AnimationPlayer::Describe(Fields& fields) {
 
 void AnimationPlayer::OnEnable() {
     m_lastNow = Now();
+    m_isShown = true;
     Players().push_back(this);
 }
 
 void AnimationPlayer::OnDisable() {
+    m_isShown = false;
     std::erase(Players(), this);
 }
 
@@ -78,7 +80,9 @@ void AnimationPlayer::Show(const std::shared_ptr<const AnimationClip>& clip, flo
 
 void AnimationPlayer::Advance() {
     const double now = Now(), passed = now - std::exchange(m_lastNow, now);
-    if (!m_clip || !IsActive()) return;
+    // Another component of the object may come here before OnEnable: what passed while it was
+    // hidden doesn't count.
+    if (!m_clip || !m_isShown) return;
     m_time += passed * m_speed * m_clipSpeed;
     m_fadeTime += passed;
     NoteCalls(m_calledUntil, m_time + Early);

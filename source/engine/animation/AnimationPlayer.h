@@ -57,6 +57,7 @@ private:
     std::shared_ptr<const AnimationClip> m_clip;
     WrapMode m_mode = WrapMode::Once;
     float m_clipSpeed = 1;
+    bool m_isShown = false;  // since OnEnable
     double m_lastNow = 0;
     double m_time = 0;  // since its start, through all rounds
     double m_calledUntil = 0;

@@ -95,12 +95,13 @@ void ScrollView::OnBeginDrag(const PointerEvent& event) {
     if (!IsActive() || !m_content) return;
     StopMovement();
     m_isDragged = true;
+    m_finger = event.finger;
     m_dragStart = PlaceOf(event);
     m_contentStart = m_lastPlace = m_content->GetAnchoredPosition();
 }
 
 void ScrollView::OnDrag(const PointerEvent& event) {
-    if (!m_isDragged || !m_content) return;
+    if (!m_isDragged || event.finger != m_finger || !m_content) return;
     glm::vec2 place = m_contentStart + PlaceOf(event) - m_dragStart;
     const glm::vec2 back = FindOverhang(place - m_content->GetAnchoredPosition());
     place += back;
@@ -110,6 +111,7 @@ void ScrollView::OnDrag(const PointerEvent& event) {
 }
 
 void ScrollView::OnEndDrag(const PointerEvent& event) {
+    if (m_isDragged && event.finger != m_finger) return;
     m_isDragged = false;
     // Only what is let go on the move runs on.
     if (event.delta == glm::vec2(0)) StopMovement();

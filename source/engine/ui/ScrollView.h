@@ -59,6 +59,7 @@ private:
     bool m_inertia = true;
 
     bool m_isDragged = false;
+    int m_finger = 0;  // the last one that began to drag it; others do nothing
     glm::vec2 m_dragStart{0}, m_contentStart{0};
     glm::vec2 m_velocity{0};
     glm::vec2 m_lastPlace{0};

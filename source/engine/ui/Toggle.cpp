@@ -40,18 +40,23 @@ void Toggle::SetGroup(Ref<ToggleGroup> group) {
         std::erase_if(m_group->m_toggles,
                       [this](const auto& each) { return !each || each == this; });
     m_group = std::move(group);
-    if (m_group) m_group->m_toggles.push_back(this);
+    if (!m_group) return;
+    m_group->m_toggles.push_back(this);
+    if (m_isOn) SwitchOthersOff();
 }
 
 void Toggle::SetOn(bool on) {
     if (on == m_isOn) return;
-    const bool isGrouped = m_group && IsActive();
-    if (!on && isGrouped && !m_group->AllowsSwitchOff()) return;
+    if (!on && m_group && IsActive() && !m_group->AllowsSwitchOff()) return;
     m_isOn = on;
-    if (on && isGrouped)
-        for (const Ref<Toggle>& other : std::vector<Ref<Toggle>>(m_group->m_toggles))
-            if (other && other != this) other->Switch(false);
+    // Also while they are hidden: two would be on when they are shown.
+    if (on && m_group) SwitchOthersOff();
     Announce();
+}
+
+void Toggle::SwitchOthersOff() {
+    for (const Ref<Toggle>& other : std::vector<Ref<Toggle>>(m_group->m_toggles))
+        if (other && other != this) other->Switch(false);
 }
 
 void Toggle::Switch(bool on) {

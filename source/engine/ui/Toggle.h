@@ -52,6 +52,7 @@ private:
     friend class ToggleGroup;
 
     void Switch(bool on);
+    void SwitchOthersOff();
     void Announce();
     void ShowMark();
 

@@ -49,10 +49,12 @@ void FNScrollDragButton::FindList() {
 void FNScrollDragButton::OnDisable() {
     if (InDrag && m_ScrollView) {
         m_ScrollView->InDrag = false;
+        PointerEvent event;
+        event.finger = m_finger;
         if (m_isCarried)
             PutBack();
         else
-            m_ScrollView->ScrollRect()->OnEndDrag({});
+            m_ScrollView->ScrollRect()->OnEndDrag(event);
     }
     FNDragButton::OnDisable();
     if (std::exchange(m_isCarried, false) && m_ScrollView) m_ScrollView->UpdateGrid(false);
@@ -144,6 +146,7 @@ void FNScrollDragButton::OnFNDragEnd(const PointerEvent& event) {
 
 void FNScrollDragButton::StopDrag() {
     PointerEvent event;
+    event.finger = m_finger;
     event.position = m_pointer;
     OnFNDragEnd(event);
 }

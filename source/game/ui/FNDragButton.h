@@ -72,6 +72,7 @@ protected:
     glm::vec3 _localScale{1};
     glm::vec3 startPos{0}, startLocalPos{0};
     Ref<Transform> m_DragParent;  // at the start
+    int m_finger = -1;            // that holds it, or did last
 
 private:
     Routine TravelBack();
@@ -79,7 +80,6 @@ private:
     void Arrive();
     void FinishReturn();
 
-    int m_finger = -1;
     bool m_holdsTouch = false;
     RoutineHandle m_return;
 };
