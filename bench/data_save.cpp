@@ -7,8 +7,8 @@
 
 #include <filesystem>
 
+#include "core/document/DataElement.h"
 #include "data/database/GameDB.h"
-#include "data/document/DataElement.h"
 #include "engine/Engine.h"
 #include "engine/resource/Files.h"
 

@@ -1,6 +1,7 @@
 // How long a child waits for a new dress after a tap, with the model read from its file.
 #include <benchmark/benchmark.h>
 
+#include "characters/FNCharacterControl.h"
 #include "engine/Engine.h"
 #include "engine/device/Console.h"
 #include "engine/device/Window.h"
@@ -10,7 +11,6 @@
 #include "engine/routine/FrameLoop.h"
 #include "game/GameTypes.h"
 #include "wardrobe/WardrobeTypes.h"
-#include "wardrobe/characters/FNCharacterControl.h"
 
 using namespace game;
 

@@ -7,10 +7,12 @@
 #include <cstdlib>
 #include <cstring>
 
+#include "album/AlbumTypes.h"
 #include "app/AppBindings.h"
 #include "app/PlainServices.h"
 #include "app/showroom/Showroom.h"
 #include "beauty/BeautyTypes.h"
+#include "characters/CharacterTypes.h"
 #include "core/CoreTypes.h"
 #include "data/DataTypes.h"
 #include "engine/device/Console.h"
@@ -21,6 +23,7 @@
 #include "kernel/ioc/ContextBindings.h"
 #include "kernel/settings/VeskSettingsData.h"
 #include "online/OnlineTypes.h"
+#include "painting/PaintingTypes.h"
 #include "presentation/PresentationTypes.h"
 #include "publishing/PublishingTypes.h"
 #include "social/SocialTypes.h"
@@ -90,6 +93,9 @@ void App::EnterRooms() {
     AddPublishingTypes();
     AddOnlineTypes();
     AddSocialTypes();
+    AddCharacterTypes();
+    AddPaintingTypes();
+    AddAlbumTypes();
     AddWardrobeTypes();
     AddBeautyTypes();
     AddWeddingTypes();
@@ -101,6 +107,9 @@ void App::EnterRooms() {
     AddGameBindings();
     AddPublishingBindings();
     AddOnlineBindings();
+    AddCharacterBindings();
+    AddPaintingBindings();
+    AddAlbumBindings();
     AddWardrobeBindings();
     AddBeautyBindings();
     AddWeddingBindings();

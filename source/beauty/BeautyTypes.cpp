@@ -14,8 +14,6 @@
 #include "beauty/makeup/GameMakeupController.h"
 #include "beauty/makeup/MakeupSceneManager.h"
 #include "beauty/makeup/MakeupUIControl.h"
-#include "beauty/paint/FenuMakeupPaintKit.h"
-#include "beauty/paint/FenuMakeupShowerhead.h"
 #include "beauty/spa/SpaCleanserButton.h"
 #include "beauty/spa/SpaConcealerButton.h"
 #include "beauty/spa/SpaMaskControl.h"
@@ -27,19 +25,11 @@
 #include "beauty/spa/SpaPouchButton.h"
 #include "beauty/spa/SpaSceneManager.h"
 #include "beauty/spa/SpaSteamButton.h"
+#include "engine/object/Types.h"
 #include "kernel/ioc/ContextBindings.h"
 
 namespace game {
-namespace {
-
-void BindPaintKit(BaseContext& context, IGameApplication&) {
-    context.Injections().Bind<FenuMakeupPaintKit>().CrossContext();
-}
-
-}  // namespace
-
 void AddBeautyTypes() {
-    Types::Add<FenuMakeupShowerhead>();
     Types::Add<SpaSceneManager>();
     Types::Add<SpaCharacterControl>();
     Types::Add<SpaCategoryControl>();
@@ -88,7 +78,6 @@ void AddBeautyTypes() {
 }
 
 void AddBeautyBindings() {
-    ContextBindings::Add(GameBindings::CustomClass, BindPaintKit);
     AddLocal<SpaCategorySignal, SpaNextSignal>(GameBindings::SceneSignal);
     AddLocal<HairSalonSwitchAnimationSignal, HairSalonShowPaoSignal, HairSalonStepFinish,
              HairSalonToNextStepSignal, HairSalonClearWaterSignal, HairSalonToggleChangeSignal,

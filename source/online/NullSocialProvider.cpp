@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "core/document/NumberText.h"
 #include "core/logging/CoreLogger.h"
-#include "data/document/NumberText.h"
 
 namespace game {
 namespace {

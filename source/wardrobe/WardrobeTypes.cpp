@@ -1,10 +1,7 @@
 #include "wardrobe/WardrobeTypes.h"
 
-#include "data/economy/FenuAssetData.h"
+#include "engine/object/Types.h"
 #include "kernel/ioc/ContextBindings.h"
-#include "wardrobe/characters/FNCharacterManager.h"
-#include "wardrobe/characters/FenuFingerGestureController.h"
-#include "wardrobe/characters/FenuUICategoryData.h"
 #include "wardrobe/dressup/DressChangeSceneButton.h"
 #include "wardrobe/dressup/DressColorControl.h"
 #include "wardrobe/dressup/DressSceneManager.h"
@@ -19,25 +16,7 @@
 #include "wardrobe/gowndesign/GownDesignUIControl.h"
 
 namespace game {
-namespace {
-
-void BindAssetData(BaseContext& context, IGameApplication&) {
-    context.Injections().Bind<FenuAssetData>().CrossContext();
-    context.Injections().Bind<FenuUICategoryData>().CrossContext();
-}
-
-}  // namespace
-
 void AddWardrobeTypes() {
-    Types::Add<FNCharacterControl>();
-    Types::Add<FNCharacterDress>();
-    Types::Add<FNCharacterBody>();
-    Types::Add<FNCharacterBoneControl>();
-    Types::Add<FNCharacterAnimation>();
-    Types::Add<FNCharacterTouch>();
-    Types::Add<GameShadow>();
-    Types::Add<FNCharacterManager, IMainCharacter>();
-    Types::Add<FenuFingerGestureController>();
     Types::Add<DressSceneManager>();
     Types::Add<DressUIControl>();
     Types::Add<DressCategoryButton>();
@@ -66,10 +45,6 @@ void AddWardrobeBindings() {
     MorphTypeExtensions::Reset();
     GownDesignData::Reset();
 
-    ContextBindings::Add(GameBindings::CustomClass, BindAssetData);
-    AddShared<TapGestureSignal, DragGestureSignal, PinchGestureSignal, SwipeGestureSignal,
-              TwoFingerDragGestureSignal, EnableFingerGestureSignal, DownEventSignal,
-              UpEventSignal>(GameBindings::CustomClass);
     AddLocal<DressColorInitSignal, DressColorBarShowSignal, DressSceneChangeDress,
              DressSceneCategoryBtnClick>(GameBindings::SceneSignal);
     AddLocal<GownDesignMeasureUIControlSignal, GownDesignStepUIControlSignal,

@@ -2,10 +2,6 @@
 
 #include "engine/object/Types.h"
 #include "kernel/ioc/ContextBindings.h"
-#include "wedding/album/SaveImageCommand.h"
-#include "wedding/album/WeddingBookPopup.h"
-#include "wedding/album/WeddingScoreData.h"
-#include "wedding/album/WeddingScorePopup.h"
 #include "wedding/cake/Cake3DControl.h"
 #include "wedding/cake/CakeColorManager.h"
 #include "wedding/cake/CakeControl.h"
@@ -65,11 +61,6 @@ void AddCoverShootTypes() {
     Types::Add<CSResultItem>();
 }
 
-void BindSaveImage(BaseContext& context, IGameApplication&) {
-    BindLocal<SaveImageSignal>(context.Injections());
-    context.Commands().Bind<SaveImageSignal>().To<SaveImageCommand>();
-}
-
 }  // namespace
 
 void AddWeddingTypes() {
@@ -89,9 +80,6 @@ void AddWeddingTypes() {
     Types::Add<SeaAnimation>();
     Types::Add<ShipAnimation>();
     Types::Add<TreesAnimation>();
-    Types::Add<WeddingBookPopup>();
-    Types::Add<WeddingScorePopup>();
-    Types::Add<WeddingSocreProcressCtrl>();
     Types::Add<CakedesignSceneManager>();
     Types::Add<CakeUIControl>();
     Types::Add<CakeControl>();
@@ -134,16 +122,12 @@ void AddWeddingTypes() {
 
 void AddWeddingBindings() {
     // What an earlier run in this program left behind.
-    WeddingScoreData::Reset();
-    WeddingBookPopup::HadSceneFinished = false;
     CakeData::Reset();
 
     AddLocal<CakeItemSingal, CakeColorSingal, CakeColorEndSingal, CakeTopperConfirmSingal>(
         GameBindings::SceneSignal);
-    ContextBindings::Add(GameBindings::SceneSignal, BindSaveImage);
     AddLocal<CSCoverShowSingal, CSStartSelectedSingal, CSRestartSingal>(GameBindings::SceneSignal);
-    AddLocal<VenueCategoryClickSignal, VenueItemClickSignal, WeddingBookPopupCloseSignal>(
-        GameBindings::CustomClass);
+    AddLocal<VenueCategoryClickSignal, VenueItemClickSignal>(GameBindings::CustomClass);
 }
 
 }  // namespace game

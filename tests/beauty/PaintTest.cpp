@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "beauty/paint/FNPaintOneKit.h"
-#include "beauty/paint/FenuMakeupPaintKit.h"
 #include "engine/Engine.h"
+#include "painting/FNPaintOneKit.h"
+#include "painting/FenuMakeupPaintKit.h"
 
 using namespace game;
 

@@ -1,4 +1,4 @@
-#include "data/document/DataElement.h"
+#include "core/document/DataElement.h"
 
 #include <gtest/gtest.h>
 

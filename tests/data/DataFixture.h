@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
+#include "core/document/DataElement.h"
 #include "data/database/GameDB.h"
-#include "data/document/DataElement.h"
 #include "engine/Engine.h"
 #include "engine/resource/Files.h"
 

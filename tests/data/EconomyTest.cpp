@@ -3,8 +3,8 @@
 #include <limits>
 #include <sstream>
 
+#include "core/document/JsonText.h"
 #include "data/DataTypes.h"
-#include "data/document/JsonText.h"
 #include "data/economy/ItemConfigModelExtension.h"
 #include "data/economy/LevelStateModel.h"
 #include "data/economy/StoreManager.h"

@@ -1,6 +1,6 @@
+#include "core/document/JsonText.h"
 #include "data/DataFixture.h"
 #include "data/database/MVPlayerPrefs.h"
-#include "data/document/JsonText.h"
 #include "data/models/GeneralParameterConfigModel.h"
 #include "data/models/GeniricPropertyDataExtension.h"
 #include "data/models/SharedStateModel.h"

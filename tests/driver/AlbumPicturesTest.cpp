@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "album/CharacterSnapshotControl.h"
 #include "driver/Driver.h"
 #include "engine/device/Window.h"
 #include "engine/render/Texture.h"
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
-#include "wedding/album/CharacterSnapshotControl.h"
 
 using namespace engine;
 using namespace game;

@@ -3,6 +3,8 @@
 
 #include <filesystem>
 
+#include "album/CharacterSnapshotControl.h"
+#include "album/WeddingScoreData.h"
 #include "driver/Driver.h"
 #include "engine/device/Application.h"
 #include "engine/device/Console.h"
@@ -13,8 +15,6 @@
 #include "game/progress/SceneStepControl.h"
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
-#include "wedding/album/CharacterSnapshotControl.h"
-#include "wedding/album/WeddingScoreData.h"
 #include "wedding/cake/CakeColorControl.h"
 #include "wedding/cake/CakeControl.h"
 #include "wedding/cake/CakeData.h"

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "album/CharacterSnapshotControl.h"
 #include "driver/Driver.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
@@ -11,7 +12,6 @@
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNLoad.h"
 #include "support/Player.h"
-#include "wedding/album/CharacterSnapshotControl.h"
 #include "wedding/cake/CakeControl.h"
 #include "wedding/cake/CakeData.h"
 #include "wedding/ceremony/CeremonyStage.h"

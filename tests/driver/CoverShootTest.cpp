@@ -3,6 +3,8 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "album/CharacterSnapshotControl.h"
+#include "album/WeddingScoreData.h"
 #include "driver/Driver.h"
 #include "engine/device/Application.h"
 #include "engine/device/Console.h"
@@ -11,8 +13,6 @@
 #include "game/scenes/GameMainController.h"
 #include "game/scenes/SceneSwitchControl.h"
 #include "support/Player.h"
-#include "wedding/album/CharacterSnapshotControl.h"
-#include "wedding/album/WeddingScoreData.h"
 
 using namespace engine;
 using namespace game;

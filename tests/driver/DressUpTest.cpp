@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
@@ -9,7 +10,6 @@
 #include "game/scenes/GameMainController.h"
 #include "game/scenes/SceneSwitchControl.h"
 #include "support/Player.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 #include "wardrobe/dressup/DressColorButton.h"
 #include "wardrobe/dressup/DressItemButton.h"
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"
 #include "engine/object/World.h"
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 #include "wardrobe/facemorph/FaceMorphControl.h"
 
 using namespace game;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "characters/FNCharacterControl.h"
 #include "driver/Driver.h"
 #include "engine/device/Application.h"
 #include "engine/input/Input.h"
@@ -10,7 +11,6 @@
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
-#include "wardrobe/characters/FNCharacterControl.h"
 #include "wedding/map/MapHouseButton.h"
 
 using namespace engine;

@@ -2,6 +2,8 @@
 
 #include <filesystem>
 
+#include "album/WeddingScoreData.h"
+#include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"
 #include "engine/input/Input.h"
 #include "engine/object/Levels.h"
@@ -10,13 +12,11 @@
 #include "game/scenes/FNSceneBase.h"
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 #include "wardrobe/dressup/DressPlayerItemButton.h"
 #include "wardrobe/gowndesign/GownDesignData.h"
 #include "wardrobe/gowndesign/GownDesignFabricButton.h"
 #include "wardrobe/gowndesign/GownDesignItemButton.h"
 #include "wardrobe/gowndesign/GownDesignSceneManage.h"
-#include "wedding/album/WeddingScoreData.h"
 
 using namespace engine;
 using namespace game;

@@ -3,17 +3,17 @@
 #include <cmath>
 #include <filesystem>
 
+#include "album/CharacterSnapshotControl.h"
+#include "album/WeddingScoreData.h"
 #include "beauty/hairsalon/HairSalonData.h"
 #include "beauty/hairsalon/HairSalonHair.h"
+#include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"
 #include "engine/device/Application.h"
 #include "engine/object/World.h"
 #include "engine/resource/Resources.h"
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
-#include "wardrobe/characters/FNCharacterManager.h"
-#include "wedding/album/CharacterSnapshotControl.h"
-#include "wedding/album/WeddingScoreData.h"
 
 using namespace engine;
 using namespace game;

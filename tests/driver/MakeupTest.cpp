@@ -5,7 +5,10 @@
 
 #include <glm/geometric.hpp>
 
+#include "album/CharacterSnapshotControl.h"
+#include "album/WeddingScoreData.h"
 #include "beauty/makeup/MakeupItemButton.h"
+#include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"
 #include "engine/device/Application.h"
 #include "engine/object/Levels.h"
@@ -17,9 +20,6 @@
 #include "game/utilities/FNCollider.h"
 #include "game/utilities/FNTool.h"
 #include "support/Player.h"
-#include "wardrobe/characters/FNCharacterManager.h"
-#include "wedding/album/CharacterSnapshotControl.h"
-#include "wedding/album/WeddingScoreData.h"
 
 using namespace engine;
 using namespace game;

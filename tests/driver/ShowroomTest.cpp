@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "app/showroom/Showroom.h"
+#include "characters/FNCharacterBody.h"
 #include "driver/Driver.h"
 #include "engine/device/Window.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "support/Player.h"
-#include "wardrobe/characters/FNCharacterBody.h"
 
 using namespace game;
 

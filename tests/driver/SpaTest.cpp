@@ -2,6 +2,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "album/WeddingScoreData.h"
 #include "beauty/spa/GameSpaNozzleItemView.h"
 #include "beauty/spa/SpaCategoryControl.h"
 #include "beauty/spa/SpaCharacterControl.h"
@@ -13,7 +14,6 @@
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNCollider.h"
 #include "support/Player.h"
-#include "wedding/album/WeddingScoreData.h"
 
 using namespace game;
 

@@ -4,6 +4,9 @@
 
 #include <map>
 
+#include "characters/FNCharacterManager.h"
+#include "characters/FenuCharacterRecordData.h"
+#include "characters/FenuFingerGestureController.h"
 #include "data/database/GameDB.h"
 #include "engine/Engine.h"
 #include "engine/input/Input.h"
@@ -17,9 +20,6 @@
 #include "support/ConsoleLines.h"
 #include "support/ContentFolder.h"
 #include "wardrobe/WardrobeTypes.h"
-#include "wardrobe/characters/FNCharacterManager.h"
-#include "wardrobe/characters/FenuCharacterRecordData.h"
-#include "wardrobe/characters/FenuFingerGestureController.h"
 
 namespace game {
 namespace {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "wedding/album/CharacterSnapshotControl.h"
-#include "wedding/album/WeddingScoreData.h"
-#include "wedding/album/WeddingScorePopup.h"
+#include "album/CharacterSnapshotControl.h"
+#include "album/WeddingScoreData.h"
+#include "album/WeddingScorePopup.h"
 
 using namespace game;
 

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "album/CharacterSnapshotControl.h"
+#include "characters/FNCharacterBody.h"
 #include "engine/device/Application.h"
 #include "engine/object/Operations.h"
 #include "engine/physics/Rays.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/EventSystem.h"
 #include "game/utilities/FNTool.h"
-#include "wardrobe/characters/FNCharacterBody.h"
-#include "wedding/album/CharacterSnapshotControl.h"
 
 namespace game {
 namespace {

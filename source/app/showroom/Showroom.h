@@ -1,9 +1,9 @@
 #pragma once
 
+#include "characters/FNCharacterControl.h"
 #include "engine/input/Gestures.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/ui/Image.h"
-#include "wardrobe/characters/FNCharacterControl.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "app/startup/LoadBindingsCommand.h"
 
+#include "core/document/JsonText.h"
 #include "core/logging/CoreLogger.h"
-#include "data/document/JsonText.h"
 #include "engine/device/Console.h"
 #include "engine/ioc/Context.h"
 #include "engine/ioc/Injector.h"

@@ -1,6 +1,7 @@
 #include "app/startup/StartCommand.h"
 
 #include "beauty/makeup/GameMakeupController.h"
+#include "characters/FNCharacterManager.h"
 #include "engine/device/Application.h"
 #include "engine/device/Console.h"
 #include "engine/ioc/Context.h"
@@ -11,7 +12,6 @@
 #include "kernel/boot/GameApplication.h"
 #include "kernel/ioc/BaseContext.h"
 #include "presentation/modals/BackButtonService.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 
 namespace game {
 

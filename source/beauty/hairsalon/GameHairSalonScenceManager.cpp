@@ -1,5 +1,7 @@
 #include "beauty/hairsalon/GameHairSalonScenceManager.h"
 
+#include "album/CharacterSnapshotControl.h"
+#include "album/WeddingScoreData.h"
 #include "beauty/hairsalon/HairSalonAnimationData.h"
 #include "beauty/hairsalon/HairSalonData.h"
 #include "beauty/hairsalon/HairSalonHair.h"
@@ -10,8 +12,6 @@
 #include "game/scenes/GameMainController.h"
 #include "game/ui/FNDragButton.h"
 #include "game/utilities/FNLoad.h"
-#include "wedding/album/CharacterSnapshotControl.h"
-#include "wedding/album/WeddingScoreData.h"
 
 namespace game {
 namespace {

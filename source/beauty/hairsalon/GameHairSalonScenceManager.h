@@ -3,8 +3,8 @@
 #include "beauty/hairsalon/HairMoveAnimationControl.h"
 #include "beauty/hairsalon/HairSalonAllItemView.h"
 #include "beauty/hairsalon/HairSalonDyeWaterHideControl.h"
+#include "characters/FNCharacterManager.h"
 #include "game/scenes/FNSceneBase.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 
 namespace game {
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "beauty/hairsalon/HairSalonSignals.h"
+#include "characters/FNCharacterManager.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/ui/Image.h"
 #include "game/ui/FNDragButton.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "beauty/hairsalon/HairSalonSignals.h"
+#include "characters/FNCharacterManager.h"
 #include "engine/ui/Image.h"
 #include "game/popups/FNPopupView.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 
 namespace game {
 

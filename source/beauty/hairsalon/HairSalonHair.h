@@ -1,7 +1,7 @@
 #pragma once
 
+#include "characters/FNCharacterDress.h"
 #include "engine/render/SkinnedMeshRenderer.h"
-#include "wardrobe/characters/FNCharacterDress.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "beauty/paint/FenuMakeupPaintKit.h"
 #include "engine/physics/MeshCollider.h"
+#include "painting/FenuMakeupPaintKit.h"
 #include "presentation/views/GameView.h"
 
 namespace game {

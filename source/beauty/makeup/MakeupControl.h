@@ -6,9 +6,9 @@
 
 #include "beauty/makeup/MakeupControlExecutorBase.h"
 #include "beauty/makeup/MakeupSignals.h"
+#include "characters/FNCharacterManager.h"
 #include "game/scenes/GameSignals.h"
 #include "presentation/views/GameView.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "beauty/makeup/MakeupControlExecutorBase.h"
-#include "beauty/paint/FenuMakeupPaintKit.h"
+#include "painting/FenuMakeupPaintKit.h"
 
 namespace game {
 

@@ -1,5 +1,7 @@
 #include "beauty/makeup/MakeupSceneManager.h"
 
+#include "album/CharacterSnapshotControl.h"
+#include "album/WeddingScoreData.h"
 #include "beauty/makeup/MakeupAnimationData.h"
 #include "beauty/makeup/MakeupUIControl.h"
 #include "engine/input/Input.h"
@@ -10,8 +12,6 @@
 #include "game/scenes/GameMainController.h"
 #include "game/ui/FNButton.h"
 #include "game/utilities/FNCollider.h"
-#include "wedding/album/CharacterSnapshotControl.h"
-#include "wedding/album/WeddingScoreData.h"
 
 namespace game {
 namespace {

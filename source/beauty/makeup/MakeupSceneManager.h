@@ -2,9 +2,9 @@
 
 #include "beauty/makeup/MakeupControl.h"
 #include "beauty/makeup/MakeupUIPaintTool.h"
+#include "characters/GestureSignals.h"
 #include "engine/physics/Collider.h"
 #include "game/scenes/FNSceneBase.h"
-#include "wardrobe/characters/GestureSignals.h"
 
 namespace game {
 

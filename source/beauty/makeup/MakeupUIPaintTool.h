@@ -4,9 +4,9 @@
 
 #include "beauty/makeup/MakeupSignals.h"
 #include "beauty/makeup/MakeupUITip.h"
+#include "characters/FNCharacterManager.h"
 #include "engine/ui/Image.h"
 #include "presentation/views/GameView.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 
 namespace game {
 

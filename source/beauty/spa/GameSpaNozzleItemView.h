@@ -2,12 +2,12 @@
 
 #include <memory>
 
-#include "beauty/paint/FenuMakeupBrush.h"
-#include "beauty/paint/FenuMakeupShowerhead.h"
 #include "beauty/spa/SpaCategory.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/routine/Routine.h"
+#include "painting/FenuMakeupBrush.h"
+#include "painting/FenuMakeupShowerhead.h"
 #include "presentation/views/GameView.h"
 
 namespace game {

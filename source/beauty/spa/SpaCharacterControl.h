@@ -2,13 +2,13 @@
 
 #include <memory>
 
-#include "beauty/paint/FenuMakeupPaintKit.h"
 #include "beauty/spa/SpaCategory.h"
 #include "beauty/spa/SpaGuide.h"
+#include "characters/FNCharacterControl.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/render/SkinnedMeshRenderer.h"
+#include "painting/FenuMakeupPaintKit.h"
 #include "presentation/views/GameView.h"
-#include "wardrobe/characters/FNCharacterControl.h"
 
 namespace game {
 

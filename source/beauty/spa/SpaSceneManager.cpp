@@ -1,12 +1,12 @@
 #include "beauty/spa/SpaSceneManager.h"
 
+#include "album/CharacterSnapshotControl.h"
+#include "album/WeddingScoreData.h"
 #include "engine/input/Input.h"
 #include "engine/ioc/Injector.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNCollider.h"
-#include "wedding/album/CharacterSnapshotControl.h"
-#include "wedding/album/WeddingScoreData.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include "beauty/spa/GameSpaNozzleItemView.h"
 #include "beauty/spa/SpaCategoryControl.h"
 #include "beauty/spa/SpaCharacterControl.h"
+#include "characters/GestureSignals.h"
 #include "game/scenes/FNSceneBase.h"
-#include "wardrobe/characters/GestureSignals.h"
 
 namespace game {
 

@@ -9,11 +9,11 @@
 #include <optional>
 #include <variant>
 
+#include "core/document/DataElement.h"
+#include "core/document/JsonText.h"
 #include "core/logging/Debugger.h"
 #include "data/database/AssetUtils.h"
 #include "data/database/DatabaseFiles.h"
-#include "data/document/DataElement.h"
-#include "data/document/JsonText.h"
 #include "engine/device/Application.h"
 
 namespace game {

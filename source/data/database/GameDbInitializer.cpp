@@ -1,8 +1,8 @@
 #include "data/database/GameDbInitializer.h"
 
+#include "core/document/DataElement.h"
 #include "core/logging/CoreLogger.h"
 #include "core/utilities/TextOf.h"
-#include "data/document/DataElement.h"
 #include "engine/device/Application.h"
 #include "engine/object/Levels.h"
 #include "engine/routine/Routine.h"

@@ -1,6 +1,6 @@
 #include "data/database/IGameDB.h"
 
-#include "data/document/JsonText.h"
+#include "core/document/JsonText.h"
 #include "engine/device/Console.h"
 #include "engine/object/Types.h"
 

@@ -1,7 +1,7 @@
 #include "data/economy/ItemConfigModelExtension.h"
 
+#include "core/document/JsonText.h"
 #include "core/utilities/ICollectionExtensions.h"
-#include "data/document/JsonText.h"
 
 namespace game {
 namespace {

@@ -1,6 +1,6 @@
 #include "data/models/GeneralParameterConfigModel.h"
 
-#include "data/document/NumberText.h"
+#include "core/document/NumberText.h"
 
 namespace game {
 

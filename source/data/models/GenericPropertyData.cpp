@@ -2,8 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "core/document/DataElement.h"
 #include "core/utilities/EnumerableExtensions.h"
-#include "data/document/DataElement.h"
 
 namespace game {
 

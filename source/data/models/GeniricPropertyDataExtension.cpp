@@ -1,6 +1,6 @@
 #include "data/models/GeniricPropertyDataExtension.h"
 
-#include "data/document/JsonText.h"
+#include "core/document/JsonText.h"
 
 namespace game {
 

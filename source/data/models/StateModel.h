@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "core/document/JsonText.h"
 #include "data/database/IGameDB.h"
-#include "data/document/JsonText.h"
 #include "data/models/SyncSignals.h"
 #include "engine/device/Console.h"
 #include "engine/ioc/Injector.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "data/document/DataElement.h"
+#include "core/document/DataElement.h"
 #include "game/scenes/GameSceneID.h"
 
 namespace game {

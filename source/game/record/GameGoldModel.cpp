@@ -1,6 +1,6 @@
 #include "game/record/GameGoldModel.h"
 
-#include "data/document/JsonText.h"
+#include "core/document/JsonText.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "data/document/DataElement.h"
+#include "core/document/DataElement.h"
 #include "data/models/StateModel.h"
 #include "game/record/GameRecordData.h"
 #include "game/scenes/GameSceneID.h"

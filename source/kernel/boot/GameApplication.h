@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "core/document/DataElement.h"
 #include "core/tasks/TaskQueue.h"
-#include "data/document/DataElement.h"
 #include "engine/resource/Resources.h"
 #include "kernel/boot/IGameApplication.h"
 #include "kernel/boot/ModuleContainer.h"

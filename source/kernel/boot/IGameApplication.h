@@ -2,10 +2,10 @@
 
 #include <string>
 
+#include "core/document/DataElement.h"
 #include "core/tasks/ICoroutineFactory.h"
 #include "core/tasks/IDispatcher.h"
 #include "core/tasks/ITaskFactory.h"
-#include "data/document/DataElement.h"
 #include "engine/object/SceneObject.h"
 #include "kernel/boot/IModule.h"
 #include "kernel/services/IAssetManager.h"

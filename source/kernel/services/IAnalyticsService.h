@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "data/document/DataElement.h"
+#include "core/document/DataElement.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "data/document/DataElement.h"
+#include "core/document/DataElement.h"
 #include "engine/object/Object.h"
 
 namespace game {

@@ -1,6 +1,6 @@
 #include "kernel/settings/VeskConstants.h"
 
-#include "data/document/DataElement.h"
+#include "core/document/DataElement.h"
 #include "kernel/settings/ConfigurationService.h"
 
 namespace game {

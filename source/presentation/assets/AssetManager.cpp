@@ -4,9 +4,9 @@
 
 #include <algorithm>
 
+#include "core/document/DataElement.h"
 #include "core/logging/LoggerModules.h"
 #include "core/tasks/EnumerableAction.h"
-#include "data/document/DataElement.h"
 #include "engine/device/Http.h"
 #include "engine/object/Fields.h"
 #include "engine/routine/Clock.h"

@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "characters/FNCharacterManager.h"
 #include "presentation/views/GameView.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 #include "wardrobe/dressup/DressColorButton.h"
 #include "wardrobe/dressup/DressSignals.h"
 

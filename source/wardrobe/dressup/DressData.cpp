@@ -4,8 +4,8 @@
 #include <numeric>
 #include <random>
 
+#include "characters/FNCharacterDress.h"
 #include "game/utilities/FNRandom.h"
-#include "wardrobe/characters/FNCharacterDress.h"
 #include "wardrobe/dressup/DressCategories.h"
 
 namespace game {

@@ -1,6 +1,7 @@
 // The part of the dressing panel that shows the gowns of the player's own.
 #include <filesystem>
 
+#include "album/WeddingBookPopup.h"
 #include "engine/device/Console.h"
 #include "game/audio/FNSound.h"
 #include "game/utilities/FNAction.h"
@@ -10,7 +11,6 @@
 #include "wardrobe/dressup/DressUIControl.h"
 #include "wardrobe/gowndesign/GownDesignData.h"
 #include "wardrobe/gowndesign/GownDesignListUIControl.h"
-#include "wedding/album/WeddingBookPopup.h"
 
 namespace game {
 

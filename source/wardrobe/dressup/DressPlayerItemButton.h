@@ -2,10 +2,10 @@
 
 #include <memory>
 
+#include "characters/FNCharacterManager.h"
 #include "engine/ui/Image.h"
 #include "game/lists/FNScrollDragButton.h"
 #include "game/ui/FNButton.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 #include "wardrobe/gowndesign/GownDesignDressData.h"
 
 namespace game {

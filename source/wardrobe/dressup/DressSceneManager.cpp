@@ -5,6 +5,8 @@
 
 #include <glm/common.hpp>
 
+#include "album/CharacterSnapshotControl.h"
+#include "album/WeddingScoreData.h"
 #include "engine/ioc/Injector.h"
 #include "engine/routine/Clock.h"
 #include "engine/tween/Tween.h"
@@ -19,8 +21,6 @@
 #include "game/utilities/FNRandom.h"
 #include "wardrobe/dressup/DressAnimationData.h"
 #include "wardrobe/dressup/DressUIControl.h"
-#include "wedding/album/CharacterSnapshotControl.h"
-#include "wedding/album/WeddingScoreData.h"
 
 namespace game {
 namespace {

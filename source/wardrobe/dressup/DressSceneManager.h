@@ -2,10 +2,10 @@
 
 #include <memory>
 
+#include "characters/FNCharacterManager.h"
+#include "characters/GestureSignals.h"
 #include "engine/physics/Collider.h"
 #include "game/scenes/FNSceneBase.h"
-#include "wardrobe/characters/FNCharacterManager.h"
-#include "wardrobe/characters/GestureSignals.h"
 #include "wardrobe/dressup/DressSignals.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "album/WeddingBookPopup.h"
 #include "engine/ioc/Injector.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/routine/Routine.h"
@@ -9,7 +10,6 @@
 #include "game/utilities/FNLoad.h"
 #include "wardrobe/dressup/DressData.h"
 #include "wardrobe/gowndesign/GownDesignData.h"
-#include "wedding/album/WeddingBookPopup.h"
 
 namespace game {
 

@@ -4,10 +4,10 @@
 #include <memory>
 #include <vector>
 
+#include "characters/FNCharacterManager.h"
 #include "game/lists/FNScrollControl.h"
 #include "game/scenes/GameSignals.h"
 #include "presentation/views/GameView.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 #include "wardrobe/dressup/DressCategoryButton.h"
 #include "wardrobe/dressup/DressItemButton.h"
 #include "wardrobe/dressup/DressPlayerItemButton.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "characters/FNCharacterBody.h"
 #include "engine/render/SkinnedMeshRenderer.h"
-#include "wardrobe/characters/FNCharacterBody.h"
 #include "wardrobe/facemorph/FaceMorphType.h"
 
 namespace game {

@@ -6,8 +6,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "album/CharacterSnapshotControl.h"
 #include "engine/device/Console.h"
-#include "wedding/album/CharacterSnapshotControl.h"
 
 namespace game {
 namespace {

@@ -5,11 +5,11 @@
 #include <string>
 #include <vector>
 
+#include "characters/FNCharacterManager.h"
 #include "engine/render/Material.h"
 #include "game/lists/FNScrollControl.h"
 #include "game/scenes/GameSignals.h"
 #include "presentation/views/GameView.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 #include "wardrobe/dressup/DressSignals.h"
 #include "wardrobe/gowndesign/GownDesignCategoryButton.h"
 #include "wardrobe/gowndesign/GownDesignFabricButton.h"

@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "album/CharacterSnapshotControl.h"
+#include "album/WeddingScoreData.h"
 #include "engine/animation/Animator.h"
 #include "engine/ioc/Injector.h"
 #include "engine/routine/Routine.h"
@@ -16,8 +18,6 @@
 #include "wardrobe/gowndesign/GownDesignData.h"
 #include "wardrobe/gowndesign/GownDesignToolDrag.h"
 #include "wardrobe/gowndesign/GownDesignUIControl.h"
-#include "wedding/album/CharacterSnapshotControl.h"
-#include "wedding/album/WeddingScoreData.h"
 
 namespace game {
 namespace {

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "characters/FNCharacterManager.h"
+#include "characters/GestureSignals.h"
 #include "engine/physics/Collider.h"
 #include "game/scenes/FNSceneBase.h"
-#include "wardrobe/characters/FNCharacterManager.h"
-#include "wardrobe/characters/GestureSignals.h"
 #include "wardrobe/gowndesign/GownDesignDressData.h"
 #include "wardrobe/gowndesign/GownDesignSignals.h"
 

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "beauty/paint/FNPaintOneKit.h"
 #include "engine/physics/Collider.h"
+#include "painting/FNPaintOneKit.h"
 #include "presentation/views/GameView.h"
 #include "wedding/cake/CakeSignals.h"
 

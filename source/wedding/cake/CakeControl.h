@@ -4,14 +4,14 @@
 #include <memory>
 #include <vector>
 
-#include "beauty/paint/FenuMakeupPattern.h"
+#include "characters/GestureSignals.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui/Image.h"
 #include "game/effects/SelfRunning.h"
 #include "game/lists/DragMoveType.h"
+#include "painting/FenuMakeupPattern.h"
 #include "presentation/views/GameView.h"
-#include "wardrobe/characters/GestureSignals.h"
 #include "wedding/cake/CakeSignals.h"
 
 namespace game {

@@ -4,10 +4,10 @@
 
 #include <algorithm>
 
-#include "beauty/paint/FenuColorConvert.h"
 #include "game/analytics/FNFlurry.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNRandom.h"
+#include "painting/FenuColorConvert.h"
 #include "wedding/cake/CakeControl.h"
 #include "wedding/cake/CakeUIControl.h"
 

@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
-#include "beauty/paint/FenuMakeupBrush.h"
-#include "beauty/paint/FenuMakeupPattern.h"
 #include "engine/object/Color.h"
 #include "engine/render/Material.h"
+#include "painting/FenuMakeupBrush.h"
+#include "painting/FenuMakeupPattern.h"
 
 namespace game {
 

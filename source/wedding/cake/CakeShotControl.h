@@ -3,9 +3,9 @@
 #include <memory>
 #include <string>
 
+#include "album/SaveImageCommand.h"
 #include "engine/ui/Image.h"
 #include "game/popups/FNPopupView.h"
-#include "wedding/album/SaveImageCommand.h"
 
 namespace game {
 

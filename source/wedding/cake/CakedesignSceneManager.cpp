@@ -1,11 +1,11 @@
 #include "wedding/cake/CakedesignSceneManager.h"
 
+#include "album/CharacterSnapshotControl.h"
+#include "album/WeddingScoreData.h"
 #include "engine/ioc/Injector.h"
 #include "engine/routine/Routine.h"
 #include "game/scenes/GameMainController.h"
 #include "game/scenes/GameSignal.h"
-#include "wedding/album/CharacterSnapshotControl.h"
-#include "wedding/album/WeddingScoreData.h"
 #include "wedding/cake/CakeControl.h"
 #include "wedding/cake/CakeData.h"
 #include "wedding/cake/CakeUIControl.h"

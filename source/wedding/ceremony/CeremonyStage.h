@@ -1,7 +1,7 @@
 #pragma once
 
+#include "characters/FNCharacterManager.h"
 #include "engine/animation/Animation.h"
-#include "wardrobe/characters/FNCharacterManager.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "wardrobe/characters/FNCharacterControl.h"
+#include "characters/FNCharacterControl.h"
 #include "wedding/ceremony/WeddingScreenBaseControl.h"
 
 namespace game {

@@ -2,8 +2,8 @@
 
 #include <map>
 
+#include "characters/FNCharacterControl.h"
 #include "engine/ui/GridLayout.h"
-#include "wardrobe/characters/FNCharacterControl.h"
 #include "wedding/ceremony/VenueButtons.h"
 #include "wedding/ceremony/WeddingScreenBaseControl.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "characters/FNCharacterControl.h"
 #include "game/data/GameData.h"
 #include "game/utilities/FNRandom.h"
-#include "wardrobe/characters/FNCharacterControl.h"
 
 namespace game {
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "characters/FNCharacterManager.h"
+#include "characters/GestureSignals.h"
 #include "game/scenes/FNSceneBase.h"
-#include "wardrobe/characters/FNCharacterManager.h"
-#include "wardrobe/characters/GestureSignals.h"
 
 namespace game {
 

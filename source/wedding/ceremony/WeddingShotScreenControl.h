@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-#include "wedding/album/SaveImageCommand.h"
+#include "album/SaveImageCommand.h"
 #include "wedding/ceremony/WeddingScreenBaseControl.h"
 
 namespace engine {

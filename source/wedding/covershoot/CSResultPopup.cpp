@@ -1,5 +1,6 @@
 #include "wedding/covershoot/CSResultPopup.h"
 
+#include "album/CharacterSnapshotControl.h"
 #include "engine/ioc/Injector.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/routine/Routine.h"
@@ -10,7 +11,6 @@
 #include "game/texts/GameLocalization.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNLoad.h"
-#include "wedding/album/CharacterSnapshotControl.h"
 #include "wedding/covershoot/GameCoverShootSceneManager.h"
 
 namespace game {

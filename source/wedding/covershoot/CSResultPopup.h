@@ -2,11 +2,11 @@
 
 #include <map>
 
+#include "album/SaveImageCommand.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/popups/FNPopupView.h"
 #include "game/progress/SceneNextButton.h"
-#include "wedding/album/SaveImageCommand.h"
 #include "wedding/covershoot/CoverShootSignals.h"
 
 namespace game {

@@ -2,6 +2,8 @@
 
 #include <filesystem>
 
+#include "album/CharacterSnapshotControl.h"
+#include "album/WeddingScoreData.h"
 #include "engine/ioc/Injector.h"
 #include "engine/resource/Files.h"
 #include "engine/routine/Routine.h"
@@ -9,8 +11,6 @@
 #include "game/scenes/TouchLock.h"
 #include "game/ui/FNButton.h"
 #include "game/utilities/FNAction.h"
-#include "wedding/album/CharacterSnapshotControl.h"
-#include "wedding/album/WeddingScoreData.h"
 #include "wedding/covershoot/CSAnimationData.h"
 #include "wedding/covershoot/CSCameraControl.h"
 #include "wedding/covershoot/CSTalkControl.h"

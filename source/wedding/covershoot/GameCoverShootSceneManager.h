@@ -3,11 +3,11 @@
 #include <map>
 #include <memory>
 
+#include "characters/FNCharacterManager.h"
+#include "characters/GestureSignals.h"
 #include "engine/ui/Image.h"
 #include "game/data/SceneProcessData.h"
 #include "game/scenes/FNSceneBase.h"
-#include "wardrobe/characters/FNCharacterManager.h"
-#include "wardrobe/characters/GestureSignals.h"
 #include "wedding/covershoot/CoverShootSignals.h"
 
 namespace game {

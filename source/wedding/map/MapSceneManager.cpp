@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "album/CharacterSnapshotControl.h"
 #include "engine/ioc/Injector.h"
 #include "engine/object/Levels.h"
 #include "engine/routine/Routine.h"
@@ -12,7 +13,6 @@
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNTool.h"
-#include "wedding/album/CharacterSnapshotControl.h"
 #include "wedding/map/DailyGiftPopupView.h"
 #include "wedding/map/NPCController.h"
 

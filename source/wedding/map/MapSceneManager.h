@@ -2,10 +2,10 @@
 
 #include <vector>
 
+#include "album/WeddingBookPopup.h"
+#include "characters/FNCharacterManager.h"
 #include "engine/ui/Image.h"
 #include "game/scenes/FNSceneBase.h"
-#include "wardrobe/characters/FNCharacterManager.h"
-#include "wedding/album/WeddingBookPopup.h"
 #include "wedding/map/MapHouseButton.h"
 
 namespace game {

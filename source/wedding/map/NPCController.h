@@ -2,11 +2,11 @@
 
 #include <vector>
 
+#include "characters/FNCharacterControl.h"
 #include "engine/routine/Routine.h"
 #include "engine/ui/RectTransform.h"
 #include "game/data/FNDressItemData.h"
 #include "presentation/views/GameView.h"
-#include "wardrobe/characters/FNCharacterControl.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <deque>
 
-#include "wardrobe/characters/FNCharacterAnimation.h"
+#include "characters/FNCharacterAnimation.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "characters/FNCharacterManager.h"
+#include "characters/GestureSignals.h"
 #include "engine/animation/Animation.h"
 #include "game/scenes/FNSceneBase.h"
-#include "wardrobe/characters/FNCharacterManager.h"
-#include "wardrobe/characters/GestureSignals.h"
 
 namespace game {
 

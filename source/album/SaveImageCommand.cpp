@@ -1,0 +1,64 @@
+#include "album/SaveImageCommand.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/ioc/Injector.h"
+#include "engine/resource/Files.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Text.h"
+#include "game/texts/GameLocalization.h"
+#include "game/utilities/FNLoad.h"
+
+namespace game {
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr const char* FolderName = "Wedding Day";
+constexpr float MessageSeconds = 2.5f;
+
+// Empty for a user without a home.
+fs::path PicturesFolder() {
+    const char* given = std::getenv("XDG_PICTURES_DIR");
+    if (given && fs::path(given).is_absolute()) return fs::path(given) / FolderName;
+    const char* home = std::getenv("HOME");
+    return home ? fs::path(home) / "Pictures" / FolderName : fs::path();
+}
+
+bool Save(const fs::path& file) {
+    const fs::path folder = PicturesFolder();
+    if (folder.empty()) return false;
+    const auto picture = Files::Read(file);
+    return picture && Files::Write(folder / file.filename(), *picture);
+}
+
+}  // namespace
+
+void SaveImageCommand::Inject(Injector& injector) {
+    GameCommand::Inject(injector);
+    injector(ImagePath);
+    injector(endAction);
+}
+
+void SaveImageCommand::Execute() {
+    const bool isSaved = Save(ImagePath);
+    ShowPromptMessage(GameLocalization::Get(isSaved ? "txt_prompt_info_share_photo_album_succeed"
+                                                    : "txt_prompt_info_share_photo_album_failed"));
+    std::error_code problem;
+    fs::remove(ImagePath, problem);
+    endAction(isSaved);
+}
+
+// Over everything, also over the way to another scene, which saving often leads to.
+void SaveImageCommand::ShowPromptMessage(const std::string& text) {
+    const Ref<SceneObject> message = FNLoad::LoadSceneObject("UI/Toast", nullptr, true);
+    if (!message) return;
+    message->Persist();
+    message->GetComponentInChildren<Text>()->SetText(text);
+    Tweens::Value(*message, 0, 1, MessageSeconds, [](float) {})
+        .SetIgnoreTimeScale()
+        .OnComplete([message] { message->Destroy(); });
+}
+
+}  // namespace game

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace game {
+
+// What this room brings: the components that levels and templates name, and its part of the
+// contexts.
+void AddCharacterTypes();
+void AddCharacterBindings();
+
+}  // namespace game

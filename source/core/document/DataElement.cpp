@@ -1,0 +1,397 @@
+#include "core/document/DataElement.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <nlohmann/json.hpp>
+
+#include "core/document/NumberText.h"
+
+namespace game {
+namespace {
+
+// Nobody writes documents like that; whoever does wants to exhaust the stack or the time.
+constexpr std::size_t DeepestNesting = 500;
+constexpr std::size_t WidestObject = 10000;
+
+template <class... F>
+struct Cases : F... {
+    using F::operator()...;
+};
+template <class... F>
+Cases(F...) -> Cases<F...>;
+
+void WriteQuoted(std::string& text, std::string_view value) {
+    text += '"';
+    for (const char c : value) {
+        if (static_cast<unsigned char>(c) < 0x20) {
+            text += fmt::format("\\u{:04x}", static_cast<int>(c));
+            continue;
+        }
+        if (c == '"' || c == '\\') text += '\\';
+        text += c;
+    }
+    text += '"';
+}
+
+}  // namespace
+
+struct DataElement::Node {
+    // A whole number beyond 64 bits, as it was written.
+    struct Digits {
+        std::string text;
+    };
+    struct Nothing {};
+    using Map = DefaultingDictionary<std::string, DataElement>;
+    using Value =
+        std::variant<Nothing, bool, std::int64_t, float, double, Digits, std::string, Items, Map>;
+
+    Value value;
+    std::string json = {};
+    bool isSynced = false;  // json is the node's current text
+};
+
+// Builds the tree from the reader's tokens.
+class DataElement::Parser : public nlohmann::json::json_sax_t {
+public:
+    const DataElement& Root() const { return m_root; }
+
+    bool null() override { return Take(DataElement()); }
+    bool boolean(bool value) override { return Take(value); }
+    bool number_integer(number_integer_t value) override { return Take(value); }
+    bool number_unsigned(number_unsigned_t value) override {
+        if (std::in_range<std::int64_t>(value)) return Take(static_cast<std::int64_t>(value));
+        return Take(Make(Node::Digits{std::to_string(value)}));
+    }
+    bool number_float(number_float_t value, const string_t& text) override {
+        // Whole numbers come here too when they are too long for the reader.
+        if (text.find_first_of(".eE") == text.npos) return Take(Make(Node::Digits{text}));
+        return Take(value);
+    }
+    bool string(string_t& value) override { return Take(std::move(value)); }
+    bool binary(binary_t&) override { return false; }
+    bool start_object(std::size_t) override { return Open(Object()); }
+    bool start_array(std::size_t) override { return Open(Array()); }
+    bool key(string_t& value) override {
+        m_open.back().key = std::move(value);
+        return true;
+    }
+    bool end_object() override { return Close(); }
+    bool end_array() override { return Close(); }
+    bool parse_error(std::size_t, const std::string&,
+                     const nlohmann::json::exception& error) override {
+        throw DataError(error.what());
+    }
+
+private:
+    struct Container {
+        DataElement element;
+        std::string key = {};
+    };
+
+    static DataElement Make(Node::Value value) {
+        return DataElement(std::make_shared<Node>(Node{std::move(value)}));
+    }
+    bool Take(DataElement value) {
+        if (m_open.empty()) {
+            m_root = std::move(value);
+            return true;
+        }
+        Container& container = m_open.back();
+        auto* values = container.element.AsObject();
+        if (!values) {
+            container.element.Add(std::move(value));
+            return true;
+        }
+        // A key given twice keeps its first place and its last value.
+        values->Set(container.key, std::move(value));
+        if (values->Count() > WidestObject) throw DataError("The document has too many keys.");
+        return true;
+    }
+    bool Open(DataElement container) {
+        if (m_open.size() == DeepestNesting) throw DataError("The document is nested too deeply.");
+        Take(container);
+        m_open.push_back({std::move(container)});
+        return true;
+    }
+    bool Close() {
+        m_open.pop_back();
+        return true;
+    }
+
+    DataElement m_root;
+    std::vector<Container> m_open;
+};
+
+DataElement DataElement::FromScalar(Scalar value) {
+    return std::visit(
+        [](auto& scalar) {
+            return DataElement(std::make_shared<Node>(Node{Node::Value(std::move(scalar))}));
+        },
+        value);
+}
+
+DataElement DataElement::Object() {
+    return DataElement(std::make_shared<Node>(Node{Node::Map(Null())}));
+}
+
+DataElement DataElement::Array() {
+    return DataElement(std::make_shared<Node>(Node{Items()}));
+}
+
+const DataElement& DataElement::Null() {
+    static const DataElement null(std::make_shared<Node>(Node{Node::Nothing()}));
+    return null;
+}
+
+DataElement DataElement::Parse(std::string_view json) {
+    if (json.find_first_not_of(" \t\r\n") == json.npos) return Null();
+    Parser parser;
+    nlohmann::json::sax_parse(json, &parser);
+    const DataElement& root = parser.Root();
+    if (!root.m_node) return Null();
+    root.m_node->json = json;
+    root.m_node->isSynced = true;
+    return root;
+}
+
+DataType DataElement::GetDataType() const {
+    if (!m_node) return DataType::Null;
+    return std::visit(Cases{[](const Node::Nothing&) { return DataType::Null; },
+                            [](bool) { return DataType::Boolean; },
+                            [](const std::string&) { return DataType::String; },
+                            [](const Items&) { return DataType::Array; },
+                            [](const Node::Map&) { return DataType::Object; },
+                            [](const auto&) { return DataType::Number; }},
+                      m_node->value);
+}
+
+DefaultingDictionary<std::string, DataElement>* DataElement::AsObject() const {
+    return m_node ? std::get_if<Node::Map>(&m_node->value) : nullptr;
+}
+
+DataElement::Items* DataElement::AsArray() const {
+    return m_node ? std::get_if<Items>(&m_node->value) : nullptr;
+}
+
+int DataElement::Count() const {
+    if (const auto* values = AsObject()) return static_cast<int>(values->Count());
+    if (const Items* items = AsArray()) return static_cast<int>(items->size());
+    return 0;
+}
+
+DataElement DataElement::operator[](const std::string& key) const {
+    const auto* values = AsObject();
+    return values ? (*values)[key] : Null();
+}
+
+DataElement::Items& DataElement::ArrayWith(int index) const {
+    Items& items = *AsArray();
+    if (index < 0 || index >= static_cast<int>(items.size()))
+        throw DataError(
+            fmt::format("There is no entry {} in an array of {}.", index, items.size()));
+    return items;
+}
+
+DataElement DataElement::operator[](int index) const {
+    if (!AsArray()) return Null();
+    return ArrayWith(index)[static_cast<std::size_t>(index)];
+}
+
+bool DataElement::ContainsKey(const std::string& key) const {
+    const auto* values = AsObject();
+    return values && values->ContainsKey(key);
+}
+
+DataElement::Pairs DataElement::GetDataPairs() const {
+    const auto* values = AsObject();
+    return values ? Pairs(values->begin(), values->end()) : Pairs();
+}
+
+DataElement::Items DataElement::GetItems() const {
+    const Items* items = AsArray();
+    return items ? *items : Items();
+}
+
+void DataElement::Write(std::string& text) const {
+    if (!m_node) {
+        text += "null";
+        return;
+    }
+    const auto writeReal = [&](auto value) {
+        // What JSON has no number for is written as a text.
+        const char* quote = std::isfinite(value) ? "" : "\"";
+        text.append(quote).append(NumberText(value)).append(quote);
+    };
+    std::visit(
+        Cases{[&](const Node::Nothing&) { text += "null"; },
+              [&](bool value) { text += value ? "true" : "false"; },
+              [&](std::int64_t value) { text += std::to_string(value); },
+              [&](float value) { writeReal(value); }, [&](double value) { writeReal(value); },
+              [&](const Node::Digits& value) { text += value.text; },
+              [&](const std::string& value) { WriteQuoted(text, value); },
+              [&](const Items& items) {
+                  const char* separator = "";
+                  text += '[';
+                  for (const DataElement& item : items) {
+                      text += std::exchange(separator, ", ");
+                      item.Write(text);
+                  }
+                  text += ']';
+              },
+              [&](const Node::Map& values) {
+                  const char* separator = "";
+                  text += '{';
+                  for (const auto& [key, value] : values) {
+                      text += std::exchange(separator, ", ");
+                      WriteQuoted(text, key);
+                      text += ": ";
+                      value.Write(text);
+                  }
+                  text += '}';
+              }},
+        m_node->value);
+}
+
+std::string DataElement::ToString() const {
+    if (!m_node) return {};
+    return std::visit(Cases{[](const Node::Nothing&) { return std::string(); },
+                            [](bool value) { return std::string(value ? "True" : "False"); },
+                            [](std::int64_t value) { return std::to_string(value); },
+                            [](float value) { return NumberText(value); },
+                            [](double value) { return NumberText(value); },
+                            [](const Node::Digits& value) { return value.text; },
+                            [](const std::string& value) { return value; },
+                            [this](const auto&) {
+                                if (!m_node->isSynced) {
+                                    m_node->json.clear();
+                                    Write(m_node->json);
+                                    m_node->isSynced = true;
+                                }
+                                return m_node->json;
+                            }},
+                      m_node->value);
+}
+
+namespace {
+
+[[noreturn]] void ThrowUnfit(const DataElement& element, std::string_view wanted) {
+    throw DataError(fmt::format("\"{}\" is no {}.", element.ToString(), wanted));
+}
+
+}  // namespace
+
+int DataElement::ToInt() const {
+    if (!m_node) return 0;
+    const auto fail = [this]() -> int { ThrowUnfit(*this, "whole number"); };
+    return std::visit(
+        Cases{[](const Node::Nothing&) { return 0; }, [](const Items&) { return 0; },
+              [](const Node::Map&) { return 0; }, [](bool value) { return value ? 1 : 0; },
+              [&](std::int64_t value) {
+                  return std::in_range<int>(value) ? static_cast<int>(value) : fail();
+              },
+              [&](const std::string& value) {
+                  const auto number = ParseInt(value);
+                  return number ? *number : fail();
+              },
+              [&](const auto&) { return fail(); }},
+        m_node->value);
+}
+
+float DataElement::ToFloat() const {
+    if (!m_node) return 0;
+    const auto fail = [this]() -> float { ThrowUnfit(*this, "number"); };
+    const auto read = [&](const std::string& value) {
+        const auto number = ParseFloat(value);
+        return number ? *number : fail();
+    };
+    return std::visit(
+        Cases{[&](const Node::Nothing&) { return fail(); }, [&](const Items&) { return fail(); },
+              [&](const Node::Map&) { return fail(); },
+              [&](const Node::Digits& value) { return read(value.text); },
+              [&](const std::string& value) { return read(value); },
+              [](auto value) { return static_cast<float>(value); }},
+        m_node->value);
+}
+
+bool DataElement::ToBool() const {
+    if (!m_node) return false;
+    const auto fail = [this]() -> bool { ThrowUnfit(*this, "truth value"); };
+    return std::visit(
+        Cases{[&](const Node::Nothing&) { return fail(); }, [&](const Items&) { return fail(); },
+              [&](const Node::Map&) { return fail(); }, [](const Node::Digits&) { return true; },
+              [&](const std::string& value) {
+                  const auto flag = ParseBool(value);
+                  return flag ? *flag : fail();
+              },
+              [](auto value) { return value != 0; }},
+        m_node->value);
+}
+
+void DataElement::Changed() const {
+    m_node->isSynced = false;
+}
+
+void DataElement::Set(const std::string& key, DataElement value) {
+    auto* values = AsObject();
+    if (!values) return;
+    values->Set(key, std::move(value));
+    Changed();
+}
+
+void DataElement::Set(int index, DataElement value) {
+    if (!AsArray()) return;
+    ArrayWith(index)[static_cast<std::size_t>(index)] = std::move(value);
+    Changed();
+}
+
+void DataElement::Add(const std::string& key, DataElement value) {
+    if (ContainsKey(key)) throw DataError(fmt::format("There is a \"{}\" already.", key));
+    Set(key, std::move(value));
+}
+
+void DataElement::Add(DataElement value) {
+    Items* items = AsArray();
+    if (!items || !value.m_node) return;
+    items->push_back(std::move(value));
+    Changed();
+}
+
+void DataElement::Insert(int index, DataElement value) {
+    Items* items = AsArray();
+    if (!items) return;
+    if (index != Count()) ArrayWith(index);
+    items->insert(items->begin() + index, std::move(value));
+    Changed();
+}
+
+bool DataElement::Remove(const std::string& key) {
+    auto* values = AsObject();
+    if (!values) return false;
+    Changed();
+    return values->Remove(key);
+}
+
+void DataElement::RemoveAt(int index) {
+    if (!AsArray()) return;
+    Items& items = ArrayWith(index);
+    items.erase(items.begin() + index);
+    Changed();
+}
+
+void DataElement::Clear() {
+    if (auto* values = AsObject()) values->Clear();
+    if (Items* items = AsArray()) items->clear();
+    if (m_node) Changed();
+}
+
+void DataElement::Merge(const DataElement& other) {
+    auto* values = AsObject();
+    if (!values || !other.AsObject()) return;
+    for (const auto& pair : other.GetDataPairs()) values->AddIfMissing(pair);
+    Changed();
+}
+
+}  // namespace game
