@@ -26,6 +26,8 @@
 #include "painting/PaintingTypes.h"
 #include "presentation/PresentationTypes.h"
 #include "publishing/PublishingTypes.h"
+#include "publishing/sdk/DravoMgr.h"
+#include "publishing/sdk/QuietDevice.h"
 #include "social/SocialTypes.h"
 #include "wardrobe/WardrobeTypes.h"
 #include "wedding/WeddingTypes.h"
@@ -74,6 +76,7 @@ EngineOptions App::Options(const fs::path& builtContent, const fs::path& written
     options.facts.dataFolder =
         Writable(UserFolder("XDG_DATA_HOME", ".local/share"), "XDG_DATA_HOME");
     options.facts.cacheFolder = Writable(UserFolder("XDG_CACHE_HOME", ".cache"), "XDG_CACHE_HOME");
+    options.nativeSide = MakeQuietDevice();
 #ifdef DEBUG_BUILD
     options.facts.isDebugBuild = true;
 #endif
@@ -83,6 +86,7 @@ EngineOptions App::Options(const fs::path& builtContent, const fs::path& written
 void App::EnterRooms() {
     GameApplication::Reset();
     VeskSettingsData::Reset();
+    DravoMgr::Reset();
     ContextBindings::Reset();
 
     AddCoreTypes();

@@ -14,6 +14,7 @@
 #include "app/App.h"
 #include "core/logging/EngineLoggerProvider.h"
 #include "engine/device/Application.h"
+#include "engine/device/MainThread.h"
 #include "engine/device/Window.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Texture.h"
@@ -105,6 +106,8 @@ void PlayFrames(Window& window, const Wishes& wishes) {
             FrameLoop::Step(1.0 / Application::TargetFrameRate());
         else if (!Application::IsPaused())
             FrameLoop::Run();
+        else  // the device may have to say how the pause goes on
+            MainThread::RunWaiting();
         if (firstLevel->HasFailed())
             throw std::runtime_error("its first level, " + wishes.level + ", can't be loaded.");
         const bool isLast = frame == wishes.frames || Application::IsQuitting();

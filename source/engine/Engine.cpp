@@ -5,7 +5,9 @@
 #include "engine/device/Console.h"
 #include "engine/device/Guard.h"
 #include "engine/device/Http.h"
+#include "engine/device/MainThread.h"
 #include "engine/ioc/Context.h"
+#include "engine/java/Java.h"
 #include "engine/object/Levels.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
@@ -67,6 +69,7 @@ Engine::Engine(EngineOptions options) {
     const std::filesystem::path& data = options.facts.dataFolder;
     Preferences::Open(data.empty() ? data : data / "preferences.json");
     Application::SetFacts(std::move(options.facts));
+    Java::SetSide(std::move(options.nativeSide));
     AddLoaders();
     InstallRendering();
     InstallPhysics();
@@ -89,6 +92,8 @@ Engine::~Engine() {
     Tweens::Reset();
     Levels::Reset();
     Http::Reset();
+    Java::SetSide(nullptr);
+    MainThread::Reset();
     ResetInterface();
     Resources::Reset();
     FrameLoop::Reset();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -8,9 +9,13 @@
 
 namespace engine {
 
+class NativeSide;
+
 // How an engine starts.
 struct EngineOptions {
     ApplicationFacts facts;
+    // What the device has of Java; none for a device without.
+    std::shared_ptr<NativeSide> nativeSide;
     // Folders with the game's resources; earlier ones hide the same names in later ones.
     std::vector<std::filesystem::path> contentFolders;
 };

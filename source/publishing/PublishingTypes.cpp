@@ -6,6 +6,9 @@
 #include "publishing/ShareService.h"
 #include "publishing/ads/ShowBannersCommand.h"
 #include "publishing/analytics/AnalyticsService.h"
+#include "publishing/sdk/DravoAppLifeCycleManager.h"
+#include "publishing/sdk/DravoEventSystem.h"
+#include "publishing/sdk/DravoMgr.h"
 #include "publishing/startup/ShowSessionStartCommand.h"
 
 namespace game {
@@ -44,6 +47,9 @@ void AddPublishingTypes() {
     Types::Add<AnalyticsService, IAnalyticsService, IVeskAnalyticsProvider>();
     Types::Add<NullAnalyticsProvider, IAnalyticsService, IVeskAnalyticsProvider>();
     Types::Add<NullDravoCrashTools, ICrashTools>();
+    Types::Add<DravoEventSystem>();
+
+    DravoMgr::AddService<DravoAppLifeCycleManager>();
 }
 
 void AddPublishingBindings() {

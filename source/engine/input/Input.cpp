@@ -3,6 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <set>
 #include <utility>
 
 #include "engine/device/Application.h"
@@ -25,6 +26,8 @@ struct State {
     glm::vec2 pointer{0};
     bool multiTouch = true;
     bool cancel = false;
+    bool blocked = false;
+    std::set<long long> held;  // by the device's numbers, whether they count or not
     std::vector<Key> waitingKeys, keys;
     std::string waitingText, text;
     glm::vec2 waitingWheel{0}, wheel{0};
@@ -174,12 +177,14 @@ void Input::ShowKeyboard(bool show) {
 }
 
 void Input::PutDown(long long deviceFinger, const glm::vec2& position) {
+    The().held.insert(deviceFinger);
     The().waiting.push_back({Happening::Kind::Down, deviceFinger, position});
 }
 void Input::Move(long long deviceFinger, const glm::vec2& position) {
     The().waiting.push_back({Happening::Kind::Move, deviceFinger, position});
 }
 void Input::Lift(long long deviceFinger) {
+    The().held.erase(deviceFinger);
     The().waiting.push_back({Happening::Kind::Up, deviceFinger, {0, 0}});
 }
 void Input::Press(Key key) {
@@ -193,6 +198,14 @@ void Input::Turn(const glm::vec2& steps) {
 }
 void Input::CancelTouches() {
     The().cancel = true;
+}
+void Input::SetBlocked(bool blocked) {
+    // Also what is waiting at the end of the block belongs to what covered the game.
+    CancelTouches();
+    The().blocked = blocked;
+}
+bool Input::IsHeld() {
+    return !The().held.empty();
 }
 
 void Input::Read(const SDL_Event& event) {
@@ -233,15 +246,16 @@ void Input::Read(const SDL_Event& event) {
 void Input::BeginFrame() {
     State& state = The();
     AgeTouches();
-    if (std::exchange(state.cancel, false)) {
-        // What has been heard since belongs to the fingers that no longer count.
-        state.waiting.clear();
-        CancelTouchesFrom(0);
-    }
     for (const Happening& happening : state.waiting)
         // A button that is let go says no place.
         if (happening.device == MouseFinger && happening.kind != Happening::Kind::Up)
             state.pointer = happening.position;
+    if (std::exchange(state.cancel, false) || state.blocked) {
+        // What has been heard since belongs to the fingers that no longer count.
+        state.waiting.clear();
+        state.waitingWheel = {0, 0};
+        CancelTouchesFrom(0);
+    }
     ApplyWaiting();
     if (!state.multiTouch) CancelTouchesFrom(1);
     if (!state.touches.empty()) state.pointer = state.touches.front().position;

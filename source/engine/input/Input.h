@@ -60,6 +60,11 @@ public:
     static void Read(const SDL_Event& event);
     // Ends all touches; their fingers do nothing more until they are lifted.
     static void CancelTouches();
+    // While something else covers the game no finger reaches it, and those that come down meanwhile
+    // never do.
+    static void SetBlocked(bool blocked);
+    // Whether a finger or the mouse is down, also one that doesn't count.
+    static bool IsHeld();
 
     // The frame loop's step.
     static void BeginFrame();

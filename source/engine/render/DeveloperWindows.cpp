@@ -72,8 +72,7 @@ void MakeDeveloperWindows() {
     io.DeltaTime = std::max(Clock::RealFrameTime(), 0.001f);
     const glm::vec2 pointer = Input::PointerPosition();
     io.MousePos = {pointer.x, height - pointer.y};
-    const auto& touches = Input::Touches();
-    io.MouseDown[0] = !touches.empty() && !touches.front().IsOver();
+    io.MouseDown[0] = Input::IsHeld();
     ImGui::NewFrame();
     DeveloperWindows::Drawing().Invoke();
     ImGui::Render();

@@ -5,6 +5,7 @@
 
 #include "engine/device/Guard.h"
 #include "engine/device/Http.h"
+#include "engine/device/MainThread.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
 #include "engine/resource/Preferences.h"
@@ -32,6 +33,7 @@ void Do(FrameStep step) {
 
 template <class F>
 void RunFrame(F&& beginFrame, bool draw) {
+    MainThread::RunWaiting();
     Http::Poll();
     Resources::RunLoads();
     Levels::RunLoads();

@@ -15,8 +15,7 @@
 namespace game {
 namespace {
 
-// No scene and no advert may hold a child's game for longer, in seconds of real time.
-constexpr double LongestAdvert = 120;
+// No scene may hold a child's game for longer, in seconds of real time.
 constexpr double LongestKeep = 10;
 // Minutes that must have been played before the first advert between scenes.
 constexpr int AdvertFreeMinutes = 3;
@@ -112,7 +111,8 @@ Routine SceneSwitchControl::ShowInterstitial() {
               })
         .OnFail(this, [this](const std::string&) { mIsInterstitlaAdClosed = true; });
     const double start = Clock::RealTime();
-    while (!mIsInterstitlaAdClosed && Clock::RealTime() - start < LongestAdvert) co_yield FrameEnd;
+    while (!mIsInterstitlaAdClosed && Clock::RealTime() - start < ILocationManager::LongestShow)
+        co_yield FrameEnd;
 }
 
 void SceneSwitchControl::OnInterstitialAdResutl(LocationResult result) {

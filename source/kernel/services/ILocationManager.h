@@ -43,6 +43,9 @@ public:
 // The application's access to the publishing locations.
 class ILocationManager : public virtual IService {
 public:
+    // No show may hold a child's game for longer, in seconds of real time.
+    static constexpr double LongestShow = 120;
+
     virtual Ref<LocationLoadedSignal> locationLoadedSignal() const = 0;
     virtual void SetlocationLoadedSignal(Ref<LocationLoadedSignal> signal) = 0;
     virtual Ref<LocationClosedSignal> locationClosedSignal() const = 0;

@@ -1,0 +1,44 @@
+#include "publishing/sdk/SdkJson.h"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/device/Console.h"
+
+namespace game {
+namespace {
+
+bool IsSecret(std::string name) {
+    std::transform(name.begin(), name.end(), name.begin(),
+                   [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    constexpr std::string_view Words[] = {"key", "secret", "token", "password"};
+    return std::any_of(std::begin(Words), std::end(Words),
+                       [&](std::string_view word) { return name.find(word) != std::string::npos; });
+}
+
+void Mask(SdkJson& value, bool isSecret) {
+    if (value.is_object())
+        for (const auto& [name, member] : value.items()) Mask(member, isSecret || IsSecret(name));
+    else if (value.is_array())
+        for (SdkJson& item : value) Mask(item, isSecret);
+    else if (isSecret && !value.is_null() && !value.is_boolean())
+        value = "***";
+}
+
+}  // namespace
+
+std::optional<SdkJson> ReadSdkObject(std::string_view text) {
+    SdkJson json = SdkJson::parse(text, nullptr, false);
+    if (json.is_object()) return json;
+    Console::Error(fmt::format("Didn't manage to convert from json string {}", text));
+    return std::nullopt;
+}
+
+std::string MaskSecrets(std::string_view text) {
+    SdkJson json = SdkJson::parse(text, nullptr, false);
+    if (json.is_discarded()) return fmt::format("no JSON, {} bytes", text.size());
+    Mask(json, false);
+    return json.dump(-1, ' ', false, SdkJson::error_handler_t::replace);
+}
+
+}  // namespace game
