@@ -1,8 +1,10 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/device/Prepared.h"
 #include "engine/resource/Resource.h"
@@ -27,9 +29,6 @@ private:
     struct FreeChunk {
         void operator()(Mix_Chunk* chunk) const;
     };
-    using Chunk = std::unique_ptr<Mix_Chunk, FreeChunk>;
-
-    static Chunk Unpack(const std::string& bytes);
     // False while it is still being unpacked.
     bool IsReady() const { return !m_unpacking || m_unpacking->IsReady(); }
     // None, with a message at the first time, when it turned out to be damaged.
@@ -37,8 +36,9 @@ private:
 
     std::string m_file;
     float m_length = 0;
-    std::optional<Prepared<Chunk>> m_unpacking;
-    Chunk m_chunk;
+    std::optional<Prepared<std::vector<std::uint8_t>>> m_unpacking;
+    std::vector<std::uint8_t> m_samples;
+    std::unique_ptr<Mix_Chunk, FreeChunk> m_chunk;  // what the mixer knows of them
 };
 
 }  // namespace engine

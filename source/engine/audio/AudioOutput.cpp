@@ -73,6 +73,12 @@ bool AudioOutput::Open() {
     return device.isOpen;
 }
 
+SoundForm AudioOutput::Form() {
+    SoundForm form;
+    Mix_QuerySpec(&form.rate, &form.format, &form.channels);
+    return form;
+}
+
 AudioOutput::Voice AudioOutput::Start(Mix_Chunk& chunk, bool loop, float volume) {
     const int free = Mix_GroupAvailable(-1);
     if (free < 0) return {};

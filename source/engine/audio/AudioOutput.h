@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "engine/audio/SoundFile.h"
+
 struct Mix_Chunk;
 
 namespace engine {
@@ -18,6 +20,8 @@ public:
 
     // Starts the device at the first call; false when even silence can't be played.
     static bool Open();
+    // What it takes, once it is open.
+    static SoundForm Form();
 
     static Voice Start(Mix_Chunk& chunk, bool loop, float volume);
     static void SetVolume(const Voice& voice, float volume);
