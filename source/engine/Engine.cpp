@@ -1,5 +1,9 @@
 #include "engine/Engine.h"
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include "engine/animation/AnimationSystem.h"
 #include "engine/audio/Audio.h"
 #include "engine/device/Console.h"
@@ -40,6 +44,15 @@ extern "C" const char* __lsan_default_options() {
 namespace engine {
 namespace {
 
+// Pictures and sounds come and go. Among smaller things they would leave holes behind that nothing
+// fits into: so each has its memory from the system, and gives it back.
+void KeepLargeThingsApart() {
+#ifdef __GLIBC__
+    constexpr int Large = 1 << 20;
+    mallopt(M_MMAP_THRESHOLD, Large);
+#endif
+}
+
 void AddLoaders() {
     const Resources::Loader loadTemplate =
         [](const std::filesystem::path& file,
@@ -64,6 +77,7 @@ void AddTextLoader() {
 }  // namespace
 
 Engine::Engine(EngineOptions options) {
+    KeepLargeThingsApart();
     Clock::Reset();
     // Without a folder of its own, as in most tests, nothing is kept.
     const std::filesystem::path& data = options.facts.dataFolder;

@@ -207,6 +207,12 @@ TEST_F(RenderTest, RowsBeginAtTheLowerEdge) {
     EXPECT_EQ(ColorAt({512 - 38, 384 - 76}), Red);
     EXPECT_EQ(ColorAt({512 - 38, 384}), Green);
     EXPECT_EQ(ColorAt({512 - 38, 384 + 76}), Blue);
+    // Also after the driver has got them.
+    EXPECT_EQ(sprite->GetTexture()->GetPixels(), texture.GetPixels());
+    sprite->GetTexture()->EditPixels()[2] = Blue;
+    sprite->GetTexture()->Upload();
+    EXPECT_EQ(ColorAt({512 - 38, 384}), Blue);
+    EXPECT_EQ(sprite->GetTexture()->GetPixels()[2], Blue);
 
     // Opaque pictures stay so, and a part may reach over the edge.
     const auto target = std::make_shared<RenderTexture>(4, 4, 4);
@@ -607,6 +613,16 @@ TEST_F(RenderTest, ModelsThatDontFitThemselvesDoNoHarm) {
     Write("smile.glb", MakeGlb(mesh + track, std::vector<float>(16)));
     EXPECT_FALSE(Resources::Load<Template>("smile"));
     EXPECT_THAT(messages, HasSubstr("the model smile can't be read: a track doesn't fit"));
+
+    // A picture that claims more than there is.
+    const std::string image = R"({"POSITION": 0}}]}], "images": [{"bufferView": 1}],
+        "textures": [{"source": 0}]})";
+    std::string large = mesh + image;
+    const std::string_view views = R"("bufferViews": [{"buffer": 0, "byteLength": 64})";
+    large.insert(large.find(views) + views.size(), R"(, {"buffer": 0, "byteLength": 2000000000})");
+    Write("large.glb", MakeGlb(large, std::vector<float>(16)));
+    EXPECT_FALSE(Resources::Load<Template>("large"));
+    EXPECT_THAT(messages, HasSubstr("the model large can't be read: it is shorter than it says"));
 
     // Nothing says which bones these are: they would be read from beyond the list.
     Write("still.glb", MakeGlb(mesh + shares, std::vector<float>(16, 60000)));

@@ -1,9 +1,11 @@
 #include "engine/device/Window.h"
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 
 #include <stdexcept>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/device/Application.h"
@@ -14,6 +16,7 @@ namespace engine {
 struct Window::Handles {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
+    GLsync last = nullptr;  // reached when the last picture is drawn
 };
 
 namespace {
@@ -128,6 +131,14 @@ void Window::Poll() {
 
 void Window::Present() {
     SDL_GL_SwapWindow(m_handles->window);
+    if (!m_hidden) return;
+    // No screen holds the game back, and what it is ahead of the driver lies in memory: so it is
+    // ahead by one picture.
+    const GLsync drawn = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+    const GLsync before = std::exchange(m_handles->last, drawn);
+    if (!before) return;
+    glClientWaitSync(before, GL_SYNC_FLUSH_COMMANDS_BIT, GL_TIMEOUT_IGNORED);
+    glDeleteSync(before);
 }
 
 }  // namespace engine

@@ -201,14 +201,22 @@ private:
         return text.empty() ? Json::object() : Json::parse(text, nullptr, false);
     }
 
+    std::string ImageBytes(const gltf::Image& image) const {
+        const unsigned char* bytes = image.image.data();
+        std::size_t length = image.image.size();
+        if (image.bufferView >= 0) {
+            length = At(m_file.bufferViews, image.bufferView, "a part of its data").byteLength;
+            bytes = Bytes(image.bufferView, 0, length);
+        }
+        return {reinterpret_cast<const char*>(bytes), length};
+    }
+
     void AddTexture(const gltf::Texture& texture, std::size_t index) {
         std::shared_ptr<Texture> made;
         const gltf::Image& image = At(m_file.images, texture.source, "an image");
         const std::string name = image.name.empty() ? fmt::format("texture{}", index) : image.name;
-        if (!image.image.empty())
-            made = Texture::DecodeMeanwhile(
-                {reinterpret_cast<const char*>(image.image.data()), image.image.size()},
-                m_path + "#" + name);
+        if (std::string bytes = ImageBytes(image); !bytes.empty())
+            made = Texture::DecodeMeanwhile(std::move(bytes), m_path + "#" + name);
         if (made) {
             made->SetPath(m_path + "#" + name);
             bool repeats = true;
@@ -611,7 +619,8 @@ void ReadGltf(std::string_view bytes, const std::string& path, Model& model) {
     loader.SetImageLoader(
         [](gltf::Image* image, const int, std::string*, std::string*, int, int,
            const unsigned char* data, int size, void*) {
-            image->image.assign(data, data + size);
+            // What lies in the file's buffer stays there: nobody has looked yet at whether it does.
+            if (image->bufferView < 0) image->image.assign(data, data + size);
             return true;
         },
         nullptr);

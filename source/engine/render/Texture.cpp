@@ -132,12 +132,18 @@ std::shared_ptr<Texture> Texture::DecodeMeanwhile(std::string bytes, const std::
     }
     std::shared_ptr<Texture> texture(new Texture(width, height, channels % 2 == 0, Bare()));
     texture->m_hasLevels = true;
-    texture->m_unpacking.emplace([bytes = std::move(bytes), name] { return Unpack(bytes, name); });
+    texture->m_source = std::make_shared<Source>(Source{std::move(bytes), name});
+    texture->BeginUnpacking();
     texture->m_unpacking->Begin();
     return texture;
 }
 
-Texture::Picture Texture::Unpack(std::string_view bytes, const std::string& name) {
+void Texture::BeginUnpacking() const {
+    m_unpacking.emplace([source = m_source] { return Unpack(*source); });
+}
+
+Texture::Picture Texture::Unpack(const Source& source) {
+    const auto& [bytes, name] = source;
     Picture picture;
     int width = 0, height = 0, channels = 0;
     const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
@@ -160,13 +166,17 @@ Texture::Picture Texture::Unpack(std::string_view bytes, const std::string& name
 }
 
 bool Texture::Settle() const {
-    if (!m_unpacking) return true;
+    if (!m_unpacking) {
+        if (!m_pixels.empty() || !m_source) return true;
+        BeginUnpacking();
+    }
     Picture picture = m_unpacking->Take();
     m_unpacking.reset();
     m_pixels = std::move(picture.pixels);
-    m_smaller = std::move(picture.smaller);
+    if (!m_isUploaded) m_smaller = std::move(picture.smaller);
     if (picture.fault.empty()) return true;
     Console::Error(picture.fault);
+    m_source.reset();
     m_pixels.resize(static_cast<std::size_t>(m_width) * m_height);
     return false;
 }
@@ -178,6 +188,7 @@ const std::vector<Color32>& Texture::GetPixels() const {
 
 std::vector<Color32>& Texture::EditPixels() {
     Settle();
+    m_source.reset();
     m_smaller.clear();
     return m_pixels;
 }
@@ -239,8 +250,8 @@ unsigned Texture::GetGpuName() const {
 }
 
 void Texture::Send() const {
-    m_isUploaded = true;
     Settle();
+    m_isUploaded = true;
     if (m_pixels.empty()) return;
     if (m_hasLevels && m_smaller.empty()) m_smaller = SmallerLevels(m_pixels, m_width, m_height);
     glBindTexture(GL_TEXTURE_2D, m_gpu.Name());
@@ -256,7 +267,8 @@ void Texture::Send() const {
     };
     send(m_pixels);
     for (const std::vector<Color32>& pixels : m_smaller) send(pixels);
-    m_smaller.clear();
+    m_smaller = {};
+    if (m_source) m_pixels = {};
 }
 
 }  // namespace engine

@@ -76,8 +76,14 @@ private:
         std::vector<std::vector<Color32>> smaller;  // each level half as wide and high
         std::string fault;                          // when it is broken
     };
-    static Picture Unpack(std::string_view bytes, const std::string& name);
-    // Takes what other cores have unpacked. False, with a message, when it turned out to be broken.
+    // The file that a texture was read from.
+    struct Source {
+        std::string bytes;
+        std::string name;
+    };
+    static Picture Unpack(const Source& source);
+    void BeginUnpacking() const;
+    // Takes what was unpacked. False, with a message, when it turned out to be broken.
     bool Settle() const;
     void Send() const;
 
@@ -86,6 +92,9 @@ private:
     bool m_hasLevels = false;
     TextureFilter m_filter = TextureFilter::Linear;
     TextureWrap m_wrap = TextureWrap::Clamp;
+    // While nobody has changed it: it can be unpacked again, so the pixels needn't stay when they
+    // have been uploaded.
+    mutable std::shared_ptr<const Source> m_source;
     mutable std::vector<Color32> m_pixels;
     mutable std::vector<std::vector<Color32>> m_smaller;  // until they are uploaded
     mutable std::optional<Prepared<Picture>> m_unpacking;
