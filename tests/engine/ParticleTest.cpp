@@ -68,6 +68,14 @@ TEST_F(Particles, ComeAndGoInTime) {
     EXPECT_FALSE(burst.IsAlive());
 }
 
+TEST_F(Particles, AreNeverTooMany) {
+    const auto& flood = Make(R"({"rate": 1e300, "bursts": [{"count": 2147483647}]})");
+    const auto& stream = Make(R"({"rate": 1e300, "speed": [2, 2]})");
+    for (int i = 0; i < 3; ++i) FrameLoop::Step(0.1);
+    EXPECT_EQ(flood.GetParticles().size(), 1000u);
+    EXPECT_EQ(stream.GetParticles().size(), 1000u);
+}
+
 TEST_F(Particles, TellWhereTheyHit) {
     SceneObject& face = SceneObject::Create("face");
     face.GetTransform().SetPosition({0, 3, 0});

@@ -155,13 +155,38 @@ TEST_F(RoutineTest, EndsWithItsHostAndWithItsOwner) {
     EXPECT_FALSE(byHand.Step());
     EXPECT_EQ(Frames(2), "f2 n2 ");
 
+    // Whoever awaits one that has gone so finds it ended, whatever that was waiting for.
+    class Never : public Operation {
+        bool IsDone() const override { return false; }
+    };
+    const auto never = std::make_shared<Never>();
+    const RoutineHandle endless = worker.StartRoutine(worker.Wait('e', RealSeconds(500)));
+    Wait waits[] = {Seconds(500), RealSeconds(500), Ended(endless), {Wait::Kind::Operation}};
+    waits[3].operation = never.get();
+    Worker& second = Make("second owner");
+    for (const Wait& wait : waits)
+        worker.StartRoutine(worker.Nest('n', worker.Nest('m', second.Wait('i', wait))));
+    second.GetObject().Destroy();
+    EXPECT_EQ(Frames(2), "e3 i3 i3 i3 i3 m5 n5 m5 n5 m5 n5 m5 n5 ");
+    worker.StopRoutine(endless);
+
     // It ends, too, when the object that runs it is hidden; a hidden object starts none.
     worker.StartRoutine(worker.Wait('w', NextFrame, 9));
     worker.GetObject().SetActive(false);
     worker.StartRoutine(worker.Wait('v', NextFrame), "Dance");
     EXPECT_TRUE(console.Have("\"Dance\" can't start on worker, which is inactive"));
     worker.GetObject().SetActive(true);
-    EXPECT_EQ(Frames(2), "w3 ");
+    EXPECT_EQ(Frames(2), "w5 ");
+
+    // One whose disable hook shows it again keeps what its enable hook starts then.
+    class Stubborn : public Worker {
+        void OnEnable() override { StartRoutine(Wait('s', NextFrame, 9)); }
+        void OnDisable() override { GetObject().SetActive(true); }
+    };
+    SceneObject& stubborn = SceneObject::Create("stubborn");
+    stubborn.AddComponent<Stubborn>();
+    stubborn.SetActive(false);
+    EXPECT_EQ(Frames(1), "s7 s7 s8 ");
 }
 
 TEST_F(RoutineTest, StopsByNameAndReleasesWhoWaits) {

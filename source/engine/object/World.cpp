@@ -157,8 +157,10 @@ void World::Deactivate(SceneObject& object) {
     for (std::size_t i = begin; i < end; ++i) {
         Component& component = *The().scratch[i];
         if (component.GetObject().m_active) continue;  // shown again by a hook
+        const RoutineHandle last = Routines::Last();
         Stop(component);
-        if (component.m_hasRoutines) Routines::StopAllOf(component);
+        // Its hook may have shown it again: what was started since then belongs to that.
+        if (component.m_hasRoutines) Routines::StopAllOf(component, last);
     }
     The().scratch.resize(begin);
 }

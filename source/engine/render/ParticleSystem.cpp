@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <random>
 
 #include "engine/physics/Collider.h"
@@ -11,7 +12,7 @@
 namespace engine {
 namespace {
 
-constexpr std::size_t MostParticles = 1000;
+constexpr int MostParticles = 1000;
 
 std::vector<ParticleSystem*>& Systems() {
     static std::vector<ParticleSystem*> systems;
@@ -132,7 +133,7 @@ void ParticleSystem::SetParticles(std::vector<Particle> particles) {
 }
 
 void ParticleSystem::Start(double age) {
-    if (m_particles.size() >= MostParticles) return;
+    if (m_particles.size() >= static_cast<std::size_t>(MostParticles)) return;
     Particle particle;
     const float reach = m_radius * std::sqrt(Random(0, 1)), turn = Random(0, 2 * 3.14159265f);
     glm::vec3 direction(0, 1, 0);
@@ -202,9 +203,13 @@ void ParticleSystem::Emit(double until) {
         for (double round = std::max(0.0, std::floor(from / length));
              round * length + burst.time <= end; ++round)
             if (round * length + burst.time > from)
-                for (int i = 0; i < burst.count; ++i) Start(until - round * length - burst.time);
+                for (int i = 0; i < std::min(burst.count, MostParticles); ++i)
+                    Start(until - round * length - burst.time);
     }
-    m_due += m_rate * std::max(0.0, end - std::max(from, 0.0));
+    // A rate beyond all numbers gives as many as there can be, and in a moment without length none.
+    const double rate = std::min(m_rate, std::numeric_limits<float>::max());
+    m_due =
+        std::min<double>(m_due + rate * std::max(0.0, end - std::max(from, 0.0)), MostParticles);
     for (; m_due >= 1; --m_due) Start((m_due - 1) / m_rate + until - end);
 }
 

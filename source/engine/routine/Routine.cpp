@@ -6,6 +6,7 @@ namespace engine {
 
 RoutineFrame::~RoutineFrame() {
     LeaveOwner();
+    SetInner(nullptr);
     if (m_handle) m_handle.destroy();
 }
 
@@ -20,6 +21,20 @@ void RoutineFrame::LeaveOwner() {
     m_previous = m_next = nullptr;
 }
 
+void RoutineFrame::SetInner(std::shared_ptr<RoutineFrame> inner) {
+    if (m_inner && m_inner->m_outer == this) m_inner->m_outer = nullptr;
+    m_inner = std::move(inner);
+    if (m_inner) m_inner->m_outer = this;
+}
+
+void RoutineFrame::LoseInner() {
+    if (m_executing) return;  // it finds out by itself
+    m_current = Wait();
+    m_operation.reset();
+    if (m_started) Routines::Release(m_started);
+    if (m_outer) m_outer->LoseInner();
+}
+
 void RoutineFrame::End() {
     // Its locals, and the scheduler, may hold the last pointers to this.
     const auto self = weak_from_this().lock();
@@ -31,8 +46,9 @@ void RoutineFrame::End() {
     }
     if (!m_handle) return;
     const auto handle = std::exchange(m_handle, nullptr);
-    m_inner.reset();
+    SetInner(nullptr);
     m_operation.reset();
+    if (m_outer) m_outer->LoseInner();
     handle.destroy();
 }
 
@@ -44,7 +60,7 @@ bool RoutineFrame::StepInner() {
         m_operation = inner->m_operation;  // the nested one may end with its owner meanwhile
         return true;
     }
-    m_inner.reset();
+    SetInner(nullptr);
     return false;
 }
 
@@ -87,7 +103,7 @@ Routine RoutinePromise::get_return_object() {
 std::suspend_always RoutinePromise::yield_value(Routine& nested) {
     frame->m_current = Wait();
     // Without a routine there is nothing to wait for.
-    frame->m_inner = nested.m_frame ? nested.m_frame : std::make_shared<RoutineFrame>();
+    frame->SetInner(nested.m_frame ? nested.m_frame : std::make_shared<RoutineFrame>());
     return {};
 }
 

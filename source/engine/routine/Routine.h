@@ -56,6 +56,9 @@ private:
     friend class Routines;
 
     bool StepInner();
+    void SetInner(std::shared_ptr<RoutineFrame> inner);
+    // The nested routine has gone with its owner, and with it what this one waits for.
+    void LoseInner();
     void LeaveOwner();
 
     std::coroutine_handle<> m_handle;
@@ -63,6 +66,7 @@ private:
     RoutineFrame* m_previous = nullptr;
     RoutineFrame* m_next = nullptr;
     std::shared_ptr<RoutineFrame> m_inner;                 // a nested routine, stepped first
+    RoutineFrame* m_outer = nullptr;                       // in which this one is nested
     std::shared_ptr<const engine::Operation> m_operation;  // kept while it is waited for
     std::exception_ptr m_error;
     Wait m_current;

@@ -158,12 +158,16 @@ void Routines::Stop(const Component& host, std::string_view name) {
     for (const std::uint64_t id : named) Stop(RoutineHandle{id});
 }
 
-void Routines::StopAllOf(const Component& host) {
+void Routines::StopAllOf(const Component& host, RoutineHandle last) {
     std::vector<std::uint64_t> all;
     for (const auto& [id, routine] : The().started)
-        if (routine.host == &host) all.push_back(id);
+        if (routine.host == &host && id <= last.id) all.push_back(id);
     std::sort(all.begin(), all.end());
     for (const std::uint64_t id : all) Stop(RoutineHandle{id});
+}
+
+RoutineHandle Routines::Last() {
+    return {The().lastId};
 }
 
 bool Routines::IsRunning(RoutineHandle routine) {
@@ -180,25 +184,21 @@ void Routines::Forget(std::uint64_t id) {
     if (found == state.started.end()) return;
     const Started ended = std::move(found->second);
     state.started.erase(found);
-    for (const std::uint64_t waiterId : ended.waiters) {
-        const Started* waiter = Find(waiterId);
-        if (!waiter) continue;
-        const Waiter released{waiter->turn, waiterId};
-        // Every wait costs a frame; after that, the end of one lets the other go on in its turn.
-        if (state.running && waiter->began < Clock::FrameCount())
-            state.due.insert(std::upper_bound(state.due.begin() + state.next, state.due.end(),
-                                              released, IsBefore),
-                             released);
-        else
-            state.frame.push_back(released);
-    }
+    for (const std::uint64_t waiter : ended.waiters) Release(waiter);
 }
 
-// What it waits for may belong to a nested routine that has gone with its owner.
-bool Routines::HasLostNested(const RoutineFrame& frame) {
-    for (const RoutineFrame* inner = frame.m_inner.get(); inner; inner = inner->m_inner.get())
-        if (inner->HasEnded()) return true;
-    return false;
+void Routines::Release(std::uint64_t id) {
+    State& state = The();
+    const Started* routine = Find(id);
+    if (!routine) return;
+    const Waiter released{routine->turn, id};
+    // Every wait costs a frame; after that, what ended it lets the routine go on in its turn.
+    if (state.running && routine->began < Clock::FrameCount())
+        state.due.insert(
+            std::upper_bound(state.due.begin() + state.next, state.due.end(), released, IsBefore),
+            released);
+    else
+        state.frame.push_back(released);
 }
 
 void Routines::RunDue() {
@@ -208,8 +208,7 @@ void Routines::RunDue() {
         const Started* routine = Find(waiter.id);
         if (!routine || routine->turn != waiter.turn) continue;
         const Wait& wait = routine->frame->Current();
-        const bool over = wait.kind != Wait::Kind::Operation || wait.operation->IsDone() ||
-                          HasLostNested(*routine->frame);
+        const bool over = wait.kind != Wait::Kind::Operation || wait.operation->IsDone();
         (over && routine->began < Clock::FrameCount() ? state.due : state.frame).push_back(waiter);
     }
     std::vector<Waiter> tooSoon;

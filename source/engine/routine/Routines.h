@@ -14,7 +14,10 @@ public:
     static RoutineHandle Start(Component& host, Routine routine, std::string_view name);
     static void Stop(RoutineHandle routine);
     static void Stop(const Component& host, std::string_view name);
-    static void StopAllOf(const Component& host);
+    // All, or those that were started up to a routine.
+    static void StopAllOf(const Component& host, RoutineHandle last = {~0ull});
+    // The one that was started last, of all.
+    static RoutineHandle Last();
     static bool IsRunning(RoutineHandle routine);
 
     // The frame loop's steps: routines whose waits are over, in the order in which they began to
@@ -29,7 +32,8 @@ private:
 
     // A routine has ended, wherever and why: whoever waits for it is released.
     static void Forget(std::uint64_t id);
-    static bool HasLostNested(const RoutineFrame& frame);
+    // It waits no longer: it goes on in its turn, but not in the frame in which its wait began.
+    static void Release(std::uint64_t id);
 };
 
 }  // namespace engine
