@@ -14,10 +14,10 @@ class NativeSide;
 // How an engine starts.
 struct EngineOptions {
     ApplicationFacts facts;
-    // What the device has of Java; none for a device without.
-    std::shared_ptr<NativeSide> nativeSide;
     // Folders with the game's resources; earlier ones hide the same names in later ones.
     std::vector<std::filesystem::path> contentFolders;
+    // What the device has of Java; none for a device without.
+    std::shared_ptr<NativeSide> nativeSide = nullptr;
 };
 
 // The engine as a whole: while one exists, everything in this folder works. One at a time; a test
