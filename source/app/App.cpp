@@ -111,6 +111,7 @@ void App::EnterRooms() {
     AddGameBindings();
     AddPublishingBindings();
     AddOnlineBindings();
+    AddSocialBindings();
     AddCharacterBindings();
     AddPaintingBindings();
     AddAlbumBindings();

@@ -50,7 +50,7 @@ constexpr Row mainRows[] = {
     {"Framework", "kernel", Kind::SharedValue,
      "ICoroutineFactory ITaskFactory IModalityManager ISceneManager IAssetManager "
      "IGeneralDialogService"},
-    {"Framework", "online", Kind::SharedNew, "?ConnectionHandler"},
+    {"Framework", "online", Kind::SharedNew, "ConnectionHandler"},
     {"Match", "social", Kind::Shared,
      "?MatchEndSignal ?MatchRestoreSignal ?MatchStartSignal ?MatchStateModel"},
     {"SocialService", "online", Kind::Shared,
@@ -76,7 +76,7 @@ constexpr Row mainRows[] = {
     {"SocialNetworkService", "social", Kind::Shared,
      "?SocialNetworkInitSignal ?SocialNetworkLoginCompletedSignal ?SocialNetworkPhotoSignal "
      "?SocialNetworkAppRequestSignal ?SocialNetworkUserNameReadySignal "
-     "?SocialNetworkServerVerificationCompleteSignal ?SocialImageReadySignal"},
+     "?SocialNetworkServerVerificationCompleteSignal SocialImageReadySignal"},
     {"SocialNetworkService", "data", Kind::Shared, "SocialProgressUpdatedSignal"},
     {"SocialNetworkService", "social", Kind::Local, "?SocialNetworkUserEmailReadySignal"},
     {"SocialNetworkService", "social", Kind::Commands,
@@ -110,8 +110,8 @@ constexpr Row mainRows[] = {
     {"Settings", "presentation", Kind::Commands, "RequestOpenSettingsSignal:OpenSettingCommand"},
     {"Store", "data", Kind::Shared, "RewardItemBoughtSignal IStoreManager&StoreManager"},
     {"ModelEvents", "online", Kind::Shared,
-     "?ModelSyncStartSignal ?ConnectionDisconnectedSignal ?ModelSyncCompletedSignal "
-     "?ConnectionAllowUserToSwitchUserSignal ?ConnectionAllowUserToStartNewGameSignal"},
+     "ModelSyncStartSignal ConnectionDisconnectedSignal ModelSyncCompletedSignal "
+     "ConnectionAllowUserToSwitchUserSignal ConnectionAllowUserToStartNewGameSignal"},
     {"ModelEvents", "kernel", Kind::Shared, "UpdateItemsSignal"},
     {"ModelEvents", "data", Kind::Shared,
      "SyncStatesSignal SyncConfigsSignal SyncSharedStateSignal UpdateCurrencySignal "
@@ -120,19 +120,19 @@ constexpr Row mainRows[] = {
     {"ModelEvents", "social", Kind::Shared, "?MatchScoreUpdatedSignal"},
     {"ModelSync", "data", Kind::SharedValue, "IGameDB"},
     {"ModelSync", "online", Kind::Shared,
-     "?ServerTime ?ISyncService&ModelSyncService ?ServerResponseSignal"},
+     "ServerTime ISyncService&ModelSyncService ServerResponseSignal"},
     {"ModelSync", "social", Kind::Shared, "?ISocialSync&?SocialSync"},
     {"ConfigsModels", "data", Kind::Shared,
      "GeneralParameterConfigModel VESKConfigModel ItemConfigModel CategoryConfigModel "
      "ItemGroupConfigModel TextConfigModel RankConfigModel CollectibleConfigModel"},
     {"ConfigsModels", "online", Kind::Shared, "AchievementsConfigModel LeaderboardConfigModel"},
-    {"ConfigsModels", "social", Kind::Shared, "?EventConfigModel"},
+    {"ConfigsModels", "social", Kind::Shared, "EventConfigModel"},
     {"StateModels", "data", Kind::Shared,
      "GameStateModel CurrencyStateModel SettingsStateModel InventoryStateModel ProgressStateModel "
      "LevelStateModel"},
     {"StateModels", "social", Kind::Shared,
-     "?SocialStateModel ?RelationshipStateModel ?RelationshipScoreStateModel ?RequestStateModel "
-     "?EventStateModel"},
+     "SocialStateModel ?RelationshipStateModel ?RelationshipScoreStateModel ?RequestStateModel "
+     "EventStateModel"},
     {"Restrictions", "data", Kind::Shared, "RestrictionVerifier"},
     {"Sounds", "presentation", Kind::Shared, "SoundManager"},
     {"Analytics", "publishing", Kind::Shared,
@@ -146,7 +146,7 @@ constexpr Row mainRows[] = {
     {"TickerService", "social", Kind::Shared, "?TimerLoopCompleteSignal ?TickerService"},
     {"TickerService", "presentation", Kind::Shared, "SoundManagerReadySignal"},
     {"EventSystem", "social", Kind::Shared,
-     "?EventEndedSignal ?EventConcludedSignal ?EventSystemService"},
+     "?EventEndedSignal EventConcludedSignal ?EventSystemService"},
     {"Teams", "social", Kind::Shared,
      "?TeamScoreUpdatedSignal ?TeamStateUpdatedSignal ?ITeamSyncService=TeamSyncService "
      "?TeamStateModel ?RankChangedSignal"},

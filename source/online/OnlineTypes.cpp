@@ -4,11 +4,13 @@
 #include "online/AchievementsConfigModel.h"
 #include "online/EngineNotifications.h"
 #include "online/LeaderboardConfigModel.h"
-#include "online/ModelSyncService.h"
 #include "online/NetworkCheck.h"
 #include "online/NullNotificationService.h"
 #include "online/NullSocialProvider.h"
 #include "online/SocialServiceEvents.h"
+#include "online/client/ConnectionHandler.h"
+#include "online/clock/ServerTime.h"
+#include "online/sync/ModelSyncService.h"
 
 namespace game {
 namespace {
@@ -20,6 +22,20 @@ void BindNetworkCheck(BaseContext& context, IGameApplication&) {
         .To<NetworkCheck>()
         .ToSingleton()
         .CrossContext();
+}
+
+void BindModelSync(BaseContext& context, IGameApplication&) {
+    context.Injections()
+        .Bind<ISyncService>()
+        .And<ModelSyncService>()
+        .To<ModelSyncService>()
+        .ToSingleton()
+        .CrossContext();
+}
+
+// Each who asks gets a client of its own.
+void BindClient(BaseContext& context, IGameApplication&) {
+    context.Injections().Bind<ConnectionHandler>().CrossContext();
 }
 
 }  // namespace
@@ -35,7 +51,12 @@ void AddOnlineTypes() {
 
 void AddOnlineBindings() {
     AddShared<SocialServiceAuthenticateSignal, SocialServiceEvents>(MainBindings::SocialService);
-    AddShared<ModelSyncService>(MainBindings::ModelSync);
+    ContextBindings::Add(MainBindings::Framework, BindClient);
+    AddShared<ModelSyncStartSignal, ConnectionDisconnectedSignal, ModelSyncCompletedSignal,
+              ConnectionAllowUserToSwitchUserSignal, ConnectionAllowUserToStartNewGameSignal>(
+        MainBindings::ModelEvents);
+    AddShared<ServerTime, ServerResponseSignal>(MainBindings::ModelSync);
+    ContextBindings::Add(MainBindings::ModelSync, BindModelSync);
     AddShared<AchievementsConfigModel, LeaderboardConfigModel>(MainBindings::ConfigsModels);
     AddShared<NetworkConnectionChangedSignal>(MainBindings::Closing);
     ContextBindings::Add(MainBindings::Closing, BindNetworkCheck);

@@ -47,6 +47,17 @@ public:
     int GetOutdatedData(std::map<std::string, std::string>&) override { return 0; }
     int SetSyncStatus(SyncStatus, SyncStatus) override { return 0; }
     bool SetStateDataAsOutdated() override { return false; }
+    bool HasOutdatedData() override { return false; }
+    bool ConfirmSent() override { return false; }
+    bool MergeFromServer(const std::string&, const std::string&, const std::string&) override {
+        return false;
+    }
+    bool OfferEverything() override { return false; }
+    PlayerRows StartOver() override { return {}; }
+    bool Together(const std::function<void()>& operations) override {
+        operations();
+        return true;
+    }
     std::string LoadSyncInfo(const std::string&) override { return {}; }
     bool SaveSyncInfo(const std::string&, const std::string&) override { return false; }
 
@@ -204,7 +215,7 @@ TEST_F(StartUpTest, BindsWhatTheConfigurationNamesAndSkipsWhatIsWrong) {
                    {"Bind": "IAppInfo", "To": "AppInfoService",
                     "Options": ["ToSingleton", "CrossContext"]}]})"}}});
     EXPECT_GE(seconds, 0);
-    EXPECT_LT(seconds, 1);
+    EXPECT_LT(seconds, 6);  // without readable settings it waits for a server
     EXPECT_TRUE(Saw("InitCommand: VESK Initialisation is done"));
     EXPECT_EQ(CountLines("BindingLoading - did not load binding: "), 4);
     EXPECT_TRUE(Saw("{ Bind:IRateUsService, To:NullRateUsService, Options:[x,y] }"));

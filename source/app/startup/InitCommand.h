@@ -4,7 +4,7 @@
 #include "kernel/settings/ConfigurationService.h"
 #include "kernel/signals/LifecycleSignals.h"
 #include "online/INotificationService.h"
-#include "online/ModelSyncService.h"
+#include "online/sync/ModelSyncService.h"
 #include "online/SocialServiceEvents.h"
 #include "presentation/scenes/SceneManagerEvents.h"
 #include "social/ISocialNetworkService.h"

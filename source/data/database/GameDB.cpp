@@ -1,6 +1,7 @@
 #include "data/database/GameDB.h"
 
 #include <SQLiteCpp/SQLiteCpp.h>
+#include <SQLiteCpp/Savepoint.h>
 #include <fmt/format.h>
 #include <sqlite3.h>
 
@@ -12,8 +13,10 @@
 #include "core/document/DataElement.h"
 #include "core/document/JsonText.h"
 #include "core/logging/Debugger.h"
+#include "core/logging/Masked.h"
 #include "data/database/AssetUtils.h"
 #include "data/database/DatabaseFiles.h"
+#include "data/database/MergeDocuments.h"
 #include "engine/device/Application.h"
 
 namespace game {
@@ -98,7 +101,7 @@ void GameDB::InitDB(const DataElement& settings) {
     dbPath = dbFolder + "game.db";
     std::error_code error;
     std::filesystem::create_directories(dbFolder, error);
-    const std::string dbStreamingAsset = FindShippedCopy();
+    const std::string dbStreamingAsset = m_shippedPath = FindShippedCopy();
 
     int shipped = DatabaseFiles::NoDatabase;
     if (std::filesystem::is_regular_file(dbStreamingAsset, error)) {
@@ -187,14 +190,37 @@ bool GameDB::Run(LineKind failure, const std::function<void()>& operation) {
     const std::lock_guard lock(_dbAccessLock);
     bool done = false;
     try {
-        ConnectDB();
+        if (!m_isTogether) ConnectDB();
+        // A full disk ends a transaction, and what came after would be stored without the rest.
+        if (m_isTogether && sqlite3_get_autocommit(_dbcon->getHandle()))
+            throw std::runtime_error("GameDB - the transaction has ended too early.");
         operation();
         done = true;
     } catch (const std::exception& error) {
         Console::Write(failure, error.what());
     }
-    DisconnectDB();
+    if (!m_isTogether) DisconnectDB();
     return done;
+}
+
+bool GameDB::Together(const std::function<void()>& operations) {
+    const std::lock_guard lock(_dbAccessLock);
+    if (m_isTogether)
+        return Run(LineKind::Exception, [&] {
+            SQLite::Savepoint part(*_dbcon, "part");
+            operations();
+            part.release();
+        });
+    const bool isStored = Run(LineKind::Exception, [&] {
+        // With the write lock from the beginning, no statement finds the file locked.
+        SQLite::Transaction transaction(*_dbcon, SQLite::TransactionBehavior::IMMEDIATE);
+        m_isTogether = true;
+        operations();
+        transaction.commit();
+    });
+    m_isTogether = false;
+    DisconnectDB();
+    return isStored;
 }
 
 void GameDB::ConnectDB() {
@@ -222,6 +248,7 @@ int GameDB::ExecuteQueryWithLockCheck(const Query& query) {
             count = Execute(query);
             break;
         } catch (const SQLite::Exception& error) {
+            if (m_isTogether) throw;
             const std::string message = std::string(error.what()) + "\n" + query.text;
             Console::Error("GameDB Query failed with message: " + message);
             DisconnectDB();
@@ -342,15 +369,13 @@ bool GameDB::SyncState(const std::string& stateId, const std::string& data) {
 }
 
 bool GameDB::ReplaceState(const std::string& stateId, const std::string& data) {
-    return Run(LineKind::Exception, [&] {
-        SQLite::Transaction transaction(*_dbcon);
+    return Together([&] {
         Execute(
             {"UPDATE state SET state_sync = ?, state_id = state_id || '.unreadable.' || "
              "hex(randomblob(8)) WHERE state_id = ?",
              {Number(SyncStatus::NoChange), stateId}});
         Execute({"INSERT INTO state (state_id, state_data, state_sync) VALUES (?, ?, ?)",
                  {stateId, data, Number(SyncStatus::Outdated)}});
-        transaction.commit();
     });
 }
 
@@ -473,6 +498,150 @@ bool GameDB::ClearSharedStateData(const std::string& tableName) {
 
 // ---- sync
 
+// What both sides last had, and what was sent without an answer yet, lie beside the documents: rows
+// of the table "state" too, since only this one outlives a new version of the database.
+namespace {
+
+std::string AgreedId(const std::string& table, const std::string& id) {
+    return "agreed:" + table + ":" + id;
+}
+std::string SentId(const std::string& table, const std::string& id) {
+    return "sent:" + table + ":" + id;
+}
+
+constexpr auto WriteNote = "INSERT OR REPLACE INTO state (state_id, state_data, state_sync) ";
+
+}  // namespace
+
+void GameDB::NoteSent(const std::string& tableName) {
+    const Table table(tableName);
+    Execute({fmt::format("{} SELECT ? || {}, {}, ? FROM {} WHERE {} = ?", WriteNote, table.id,
+                         table.data, table.name, table.sync),
+             {SentId(tableName, ""), Number(SyncStatus::NoChange), Number(SyncStatus::Outdated)}});
+}
+
+bool GameDB::HasOutdatedData() {
+    bool hasAny = false;
+    Run(LineKind::Exception, [&] {
+        std::vector<std::string> tables = _listStateTables;
+        tables.push_back("state");
+        for (const std::string& tableName : tables) {
+            const Table table(tableName);
+            Read({fmt::format("SELECT 1 FROM {} WHERE {} = ? LIMIT 1", table.name, table.sync),
+                  {Number(SyncStatus::Outdated)}},
+                 [&](auto&) { hasAny = true; });
+        }
+    });
+    return hasAny;
+}
+
+bool GameDB::ConfirmSent() {
+    return Together([&] {
+        Execute(
+            {fmt::format("{} SELECT 'agreed' || substr(state_id, 5), state_data, state_sync "
+                         "FROM state WHERE state_id LIKE 'sent:%'",
+                         WriteNote)});
+        Execute({"DELETE FROM state WHERE state_id LIKE 'sent:%'"});
+        SetSyncStatus(SyncStatus::InProgress, SyncStatus::Updated);
+    });
+}
+
+bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id,
+                             const std::string& data) {
+    if (!IsJsonObject(data)) return Refuse(tableName, id);
+    // The name comes from outside.
+    const bool isDocument = tableName == "state";
+    if (!isDocument && !tableName.ends_with("_state")) {
+        Console::Warning("GameDB - Skipping save of non existing state table: " + tableName);
+        return false;
+    }
+    const Table table(tableName);
+    bool isStored = false;
+    const bool isDone = Together([&] {
+        DocumentTexts texts;
+        std::optional<int> status;
+        Read({fmt::format("SELECT {}, {} FROM {} WHERE {} = ?", table.data, table.sync, table.name,
+                          table.id),
+              {id}},
+             [&](auto& row) {
+                 texts.here = row.getColumn(0).getString();
+                 status = row.getColumn(1).getInt();
+             });
+        // Nobody would read a document without a row, and some rows aren't the server's.
+        if (isDocument &&
+            status.value_or(Number(SyncStatus::NoChange)) == Number(SyncStatus::NoChange)) {
+            Console::Warning("GameDB - Skipping an unknown document of the server: " + id);
+            return;
+        }
+        std::string merged = data;
+        if (status && *status != Number(SyncStatus::Updated)) {
+            const auto readNote = [&](const std::string& note, std::optional<std::string>& text) {
+                Read({"SELECT state_data FROM state WHERE state_id = ?", {note}},
+                     [&](auto& row) { text = row.getColumn(0).getString(); });
+            };
+            readNote(AgreedId(tableName, id), texts.agreed);
+            readNote(SentId(tableName, id), texts.sent);
+            merged = MergeDocuments(texts, data);
+        }
+        const SyncStatus next =
+            IsSameDocument(merged, data) ? SyncStatus::Updated : SyncStatus::Outdated;
+        UpdateOrInsert({fmt::format("UPDATE {} SET {} = ?, {} = ? WHERE {} = ?", table.name,
+                                    table.data, table.sync, table.id),
+                        {merged, Number(next), id}},
+                       {fmt::format("INSERT INTO {} ({}, {}, {}) VALUES (?, ?, ?)", table.name,
+                                    table.data, table.sync, table.id),
+                        {merged, Number(next), id}});
+        Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNote),
+                 {AgreedId(tableName, id), data, Number(SyncStatus::NoChange)}});
+        Execute({"DELETE FROM state WHERE state_id = ?", {SentId(tableName, id)}});
+        isStored = true;
+    });
+    return isDone && isStored;
+}
+
+bool GameDB::OfferEverything() {
+    return Together([&] {
+        Execute({"DELETE FROM state WHERE state_id LIKE 'sent:%' OR state_id LIKE 'agreed:%'"});
+        Execute(
+            {fmt::format("{} SELECT ? || state_id, '{{}}', ? FROM state WHERE state_sync <> ?",
+                         WriteNote),
+             {AgreedId("state", ""), Number(SyncStatus::NoChange), Number(SyncStatus::NoChange)}});
+        SetSyncStatus(SyncStatus::Updated, SyncStatus::Outdated);
+    });
+}
+
+PlayerRows GameDB::StartOver() {
+    PlayerRows rows;
+    const bool isDone = Together([&] {
+        SQLite::Database shipped(m_shippedPath, SQLite::OPEN_READONLY, BusyTimeout);
+        const auto reset = [&](const std::string& tableName, const std::string& condition) {
+            const Table table(tableName);
+            Execute({fmt::format("DELETE FROM {} {}", table.name, condition)});
+            if (!shipped.tableExists(tableName)) return;
+            SQLite::Statement row(
+                shipped, fmt::format("SELECT {}, {} FROM {}", table.id, table.data, table.name));
+            while (row.executeStep()) {
+                Execute({fmt::format("INSERT INTO {} ({}, {}, {}) VALUES (?, ?, ?)", table.name,
+                                     table.id, table.data, table.sync),
+                         {row.getColumn(0).getString(), row.getColumn(1).getString(),
+                          Number(SyncStatus::Updated)}});
+                if (tableName == "state") rows.states.push_back(row.getColumn(0).getString());
+            }
+        };
+        reset("state", "WHERE state_id NOT LIKE '%.unreadable.%'");
+        rows.sharedTables = GetAllTableNamesWithPostfix("_state");
+        for (const std::string& table : rows.sharedTables) reset(table, "");
+        for (const auto& [key, value] :
+             std::map<std::string, std::string>{{"token", ""},
+                                                {"createdDate", ""},
+                                                {"maxProgress", "0"},
+                                                {"lastStateUpdate", FirstStamp},
+                                                {"lastSharedStateUpdate", FirstStamp}})
+            SaveSyncInfo(key, value);
+    });
+    return isDone ? rows : PlayerRows();
+}
+
 int GameDB::TakeOutdatedStates(std::map<std::string, std::string>& outdated) {
     const Query query{"SELECT state_id, state_data FROM state WHERE state_sync = ?",
                       {Number(SyncStatus::Outdated)}};
@@ -481,12 +650,13 @@ int GameDB::TakeOutdatedStates(std::map<std::string, std::string>& outdated) {
         const std::string id = row.getColumn(0).getString();
         const std::string data = row.getColumn(1).getString();
         if (_debugQueries)
-            Console::Log("GameDB Syncing state to server: id=" + id + " data=" + data);
+            Console::Log(Masked("GameDB Syncing state to server: state=" + id + " data=" + data));
         outdated[id] = data;
         ++count;
     });
     LogQuery(fmt::format("GameDB GetOutdatedData (got {}state records): ", count), query);
     if (count == 0) return 0;
+    NoteSent("state");
     return ExecuteQueryWithLockCheck(
         {"UPDATE state SET state_sync = ? WHERE state_sync = ?",
          {Number(SyncStatus::InProgress), Number(SyncStatus::Outdated)}});
@@ -494,13 +664,13 @@ int GameDB::TakeOutdatedStates(std::map<std::string, std::string>& outdated) {
 
 int GameDB::GetOutdatedData(std::map<std::string, std::string>& outdated) {
     int count = 0;
-    Run(LineKind::Exception, [&] { count = TakeOutdatedStates(outdated); });
+    Together([&] { count = TakeOutdatedStates(outdated); });
     return count;
 }
 
 SyncUpdates GameDB::GetOutdatedData() {
     SyncUpdates updates;
-    Run(LineKind::Exception, [&] {
+    Together([&] {
         TakeOutdatedStates(updates.playerData);
         for (const std::string& tableName : _listStateTables) {
             const Table table(tableName);
@@ -510,12 +680,13 @@ SyncUpdates GameDB::GetOutdatedData() {
             std::vector<std::string> rows;
             Read(query, [&](auto& row) {
                 rows.push_back(row.getColumn(1).getString());
-                Console::Log("GameDB Syncing shared to server: id=" + row.getColumn(0).getString() +
-                             " data=" + rows.back());
+                Console::Log(Masked("GameDB Syncing shared to server: id=" +
+                                    row.getColumn(0).getString() + " data=" + rows.back()));
             });
             LogQuery(fmt::format("GameDB GetOutdatedData (got {}shared records): ", rows.size()),
                      query);
             if (rows.empty()) continue;
+            NoteSent(tableName);
             ExecuteQueryWithLockCheck(
                 {fmt::format("UPDATE {0} SET {1} = ? WHERE {1} = ?", table.name, table.sync),
                  {Number(SyncStatus::InProgress), Number(SyncStatus::Outdated)}});

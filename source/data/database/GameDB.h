@@ -57,6 +57,14 @@ public:
     int SetSyncStatus(SyncStatus oldStatus, SyncStatus newStatus) override;
     bool SetStateDataAsOutdated() override;
 
+    bool HasOutdatedData() override;
+    bool ConfirmSent() override;
+    bool MergeFromServer(const std::string& table, const std::string& id,
+                         const std::string& data) override;
+    bool OfferEverything() override;
+    PlayerRows StartOver() override;
+    bool Together(const std::function<void()>& operations) override;
+
     std::string LoadSyncInfo(const std::string& key) override;
     bool SaveSyncInfo(const std::string& key, const std::string& value) override;
 
@@ -91,6 +99,7 @@ private:
     bool DeleteRows(const std::string& tableName, const Query& query,
                     const std::string& noneDeleted);
     bool WriteShared(const ISharedData& shared, SyncStatus status);
+    void NoteSent(const std::string& table);
     int TakeOutdatedStates(std::map<std::string, std::string>& outdated);
     std::vector<std::string> GetAllTableNamesWithPostfix(const std::string& postfix);
     std::vector<std::string> LoadTexts(const std::string& table, const std::string& what);
@@ -100,6 +109,8 @@ private:
     std::unique_ptr<SQLite::Database> _dbcon;  // of the operation in progress
     std::vector<std::string> _listStateTables;
     std::string dbPath;
+    std::string m_shippedPath;
+    bool m_isTogether = false;  // operations share one connection and transaction
     bool _debugQueries = false;
 };
 

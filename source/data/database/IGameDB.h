@@ -1,6 +1,7 @@
 #pragma once
 
 #include <concepts>
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -18,6 +19,12 @@ enum class StateReading {
     Missing,     // there is no row for it
     Unreadable,  // its text doesn't fit the document; what does fit has been read
     Failed,      // the database can't be read at this time
+};
+
+// What belongs to a player and to nobody else, by the names that the sync signals carry.
+struct PlayerRows {
+    std::vector<std::string> states;
+    std::vector<std::string> sharedTables;
 };
 
 // The game database as models and services see it. Every operation is complete when it returns, and
@@ -68,6 +75,24 @@ public:
     virtual int SetSyncStatus(SyncStatus oldStatus, SyncStatus newStatus) = 0;
     virtual bool SetStateDataAsOutdated() = 0;
 
+    // Whether there is anything to send.
+    virtual bool HasOutdatedData() = 0;
+    // The last push has arrived: what it took is what both sides have.
+    virtual bool ConfirmSent() = 0;
+    // A document (table "state") or a shared row as the server has it now. What changed here since
+    // both sides had the same stays, and goes out with the next push (MergeDocuments.h).
+    virtual bool MergeFromServer(const std::string& table, const std::string& id,
+                                 const std::string& data) = 0;
+    // For a player of whom the server has nothing yet: all that is here counts as changed.
+    virtual bool OfferEverything() = 0;
+    // Puts all that belongs to the player back to what came with the game, and names it.
+    virtual PlayerRows StartOver() = 0;
+    // Runs operations in one transaction: all of them are stored, or none. One that fails is logged
+    // and costs only itself. False when nothing was stored.
+    virtual bool Together(const std::function<void()>& operations) = 0;
+
+    // The server's time before anything is known of a player.
+    static constexpr const char* FirstStamp = "2015-01-01T12:00:00Z";
     // The bookkeeping of the sync, by key. A missing key reads as empty and can't be saved.
     virtual std::string LoadSyncInfo(const std::string& key) = 0;
     virtual bool SaveSyncInfo(const std::string& key, const std::string& value) = 0;

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/logging/Masked.h"
 #include "data/database/IGameDB.h"
 #include "data/models/SyncSignals.h"
 #include "engine/device/Console.h"
@@ -36,7 +37,7 @@ public:
         std::string text = fmt::format("LOAD SHAREDSTATE ({}) got {} sharedStates:", _class,
                                        _sharedStateItems.size());
         for (const T& row : _sharedStateItems) text += "\n" + row.ToLogString();
-        Console::Log(text);
+        Console::Log(Masked(text));
         return true;
     }
     virtual bool ValidateInit() { return true; }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/document/JsonText.h"
+#include "core/logging/Masked.h"
 #include "data/database/IGameDB.h"
 #include "data/models/SyncSignals.h"
 #include "engine/device/Console.h"
@@ -44,7 +45,7 @@ public:
                 _stored = reading;
             }
             if (reading == StateReading::Done)
-                Console::Log("LOAD STATE (" + _class + ") " + _data.ToLogString());
+                Console::Log(Masked("LOAD STATE (" + _class + ") " + _data.ToLogString()));
             else
                 Console::Log("Loaded empty data for : " + _class);
             return true;

@@ -25,6 +25,12 @@ struct HttpCall::Transfer {
 
 namespace {
 
+// A header as it is sent. Nothing in a value can begin another one, and an empty one goes out too.
+std::string HeaderLine(const std::string& name, std::string value) {
+    std::erase_if(value, [](unsigned char c) { return c < ' '; });
+    return value.empty() ? name + ";" : name + ": " + value;
+}
+
 struct State {
     CURLM* pool = nullptr;
     std::vector<std::weak_ptr<HttpCall>> calls;
@@ -54,14 +60,16 @@ std::shared_ptr<HttpCall> Http::Send(HttpRequest request) {
     CURL* handle = transfer.handle = curl_easy_init();
 
     for (const auto& [name, value] : asked.headers)
-        transfer.headers = curl_slist_append(transfer.headers, (name + ": " + value).c_str());
+        transfer.headers = curl_slist_append(transfer.headers, HeaderLine(name, value).c_str());
     curl_easy_setopt(handle, CURLOPT_URL, asked.url.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
+    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, asked.followsRedirects ? 1L : 0L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(asked.timeout * 1000));
+    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS,
+                     static_cast<long>(asked.connectTimeout * 1000));
     curl_easy_setopt(handle, CURLOPT_USERAGENT, Application::Facts().bundleId.c_str());
     curl_easy_setopt(handle, CURLOPT_HTTPHEADER, transfer.headers);
     const bool hasBody = asked.method == "POST" || !asked.body.empty();

@@ -15,6 +15,8 @@ struct HttpRequest {
     std::string body;
     double timeout = 30;  // seconds for the whole exchange
     std::size_t sizeLimit = 64u << 20;
+    double connectTimeout = 10;  // seconds of these until there is a connection
+    bool followsRedirects = true;
 };
 
 // An exchange on its way; a routine can wait for it. Letting go of the last pointer ends it.

@@ -1,0 +1,238 @@
+#include "online/sync/SyncStore.h"
+
+#include <cctype>
+#include <charconv>
+
+#include "core/document/JsonText.h"
+#include "core/document/NumberText.h"
+#include "core/utilities/Base64.h"
+#include "engine/object/DateText.h"
+#include "online/sync/SyncLog.h"
+
+namespace game {
+namespace {
+
+// A row may travel as the Base64 text of its JSON under "data", beside an id at most.
+bool IsBlobData(const DataElement& row) {
+    return row.GetDataType() == DataType::Object && row.Count() <= 3 && row.ContainsKey("data");
+}
+
+// The text of a row as it is stored. Raises DataError for a blob that is none.
+std::string PostReceive(const DataElement& row) {
+    if (!IsBlobData(row)) return row.ToString();
+    const auto text = Base64::Decode(row["data"].ToString());
+    if (!text) throw DataError("the row is no Base64 text");
+    return *text;
+}
+
+// Hands over the rows of each table; one that fails is logged and left out.
+template <class F>
+void EachRow(const DataElement& tables, const char* line, F&& store) {
+    for (const auto& [table, rows] : tables.GetDataPairs()) {
+        SyncLog::Log(line + table);
+        for (const DataElement& row : rows.GetItems())
+            Guarded("storing a row of " + table + " from the server", [&] {
+                const std::string id = row["id"].ToString();
+                if (id.empty()) throw DataError("it has no id");
+                store(table, id, row);
+            });
+    }
+}
+
+void LogSaving(const char* what, const std::string& table, const std::string& id,
+               const std::string& text) {
+    SyncLog::Log(fmt::format("Saving {}: table={} id={} data={}", what, table, id,
+                             StringExtensions::SSubstring(text, 200)));
+}
+
+}  // namespace
+
+std::optional<DataElement> SyncStore::Read(const std::string& text) {
+    std::string problem = "it is no object";
+    try {
+        DataElement document = DataElement::Parse(text);
+        if (document.GetDataType() == DataType::Object) return document;
+    } catch (const DataError& error) {
+        problem = error.what();
+    }
+    SyncLog::Warning("What should be a JSON object can't be read: " + Masked(problem));
+    return std::nullopt;
+}
+
+// ---- answers
+
+std::optional<PlayerAccess> SyncStore::ReadAccess(const DataElement& answer) {
+    const std::string text = answer["playerId"].ToString();
+    std::int64_t id = 0;
+    const char* end = text.data() + text.size();
+    const auto [rest, error] = std::from_chars(text.data(), end, id);
+    if (error != std::errc() || rest != end || id <= 0) return std::nullopt;
+    return PlayerAccess{std::to_string(id), answer["token"].ToString()};
+}
+
+bool SyncStore::StoreAccess(const PlayerAccess& player, bool isNew) {
+    return _gameDB->Together([&] {
+        if (isNew) _gameDB->OfferEverything();
+        _gameDB->SaveSyncInfo("playerId", player.id);
+        _gameDB->SaveSyncInfo("token", player.token);
+    });
+}
+
+std::optional<SyncStore::Changes> SyncStore::StoreData(const DataElement& answer) {
+    Changes changes;
+    const bool isStored = _gameDB->Together([&] {
+        StoreConfigRows(answer["gameData"], changes);
+        HandleSharedStateResponse(answer["sharedData"], changes);
+        HandleSharedStateResponse(answer["listStateData"], changes);
+        StoreStates(answer["playerData"], changes);
+        UpdateSyncInfo(answer);
+    });
+    return isStored ? std::optional(std::move(changes)) : std::nullopt;
+}
+
+std::optional<SyncStore::Changes> SyncStore::StoreConfigs(const DataElement& answer) {
+    Changes changes;
+    const bool isStored = _gameDB->Together([&] { StoreConfigRows(answer["gameData"], changes); });
+    return isStored ? std::optional(std::move(changes)) : std::nullopt;
+}
+
+std::optional<SyncStore::Changes> SyncStore::ReplacePlayer(const PlayerAccess& player,
+                                                           const DataElement& answer) {
+    Changes changes;
+    const bool isStored = _gameDB->Together([&] {
+        const PlayerRows shipped = _gameDB->StartOver();
+        if (shipped.states.empty()) throw DataError("The present player's data can't be replaced.");
+        StoreAccess(player, false);
+        changes = StoreData(answer).value_or(Changes());
+        changes.states = shipped.states;
+        changes.sharedTables = shipped.sharedTables;
+    });
+    return isStored ? std::optional(std::move(changes)) : std::nullopt;
+}
+
+std::optional<SyncStore::Changes> SyncStore::StorePush(const DataElement& answer) {
+    Changes changes;
+    const bool isStored = _gameDB->Together([&] {
+        _gameDB->ConfirmSent();
+        HandleSharedStateResponse(answer["listStateData"], changes);
+        StoreStamp(answer, "lastStateUpdate");
+        StoreStamp(answer, "lastSharedStateUpdate");
+        StoreStamp(answer, "createdDate");
+        const DataElement progress = answer["maxProgress"];
+        if (const auto number = ParseInt(progress.ToString())) {
+            SyncLog::Log("Got MaxProgress:" + progress.ToString());
+            _gameDB->SaveSyncInfo("maxProgress", std::to_string(*number));
+        }
+    });
+    return isStored ? std::optional(std::move(changes)) : std::nullopt;
+}
+
+void SyncStore::StoreConfigRows(const DataElement& tables, Changes& changes) {
+    EachRow(tables, "Got config updates for config: ",
+            [&](const std::string& table, const std::string& id, const DataElement& row) {
+                const std::string text = PostReceive(row);
+                LogSaving("config", table, id, text);
+                if (_gameDB->SaveConfig(table, id, text)) changes.configs.push_back(table);
+            });
+}
+
+void SyncStore::HandleSharedStateResponse(const DataElement& tables, Changes& changes) {
+    DataElement present = DataElement::Object();
+    for (const auto& [table, rows] : tables.GetDataPairs()) {
+        if (rows.IsNull()) break;  // the server has nothing to say from here on
+        present.Set(table, rows);
+    }
+    EachRow(present, "Got sharedItem updates for sharedItem: ",
+            [&](const std::string& table, const std::string& id, const DataElement& row) {
+                LogSaving("sharedItem", table, "***", Masked(row.ToString()));
+                if (_gameDB->MergeFromServer(table, id, row.ToString()))
+                    changes.sharedTables.push_back(table);
+            });
+}
+
+void SyncStore::StoreStates(const DataElement& states, Changes& changes) {
+    for (const auto& [stateId, document] : states.GetDataPairs())
+        Guarded("storing " + stateId + " from the server", [&] {
+            const std::string text = PostReceive(document);
+            if (text == "{}") return;
+            if (_gameDB->MergeFromServer("state", stateId, text)) changes.states.push_back(stateId);
+        });
+}
+
+void SyncStore::UpdateSyncInfo(const DataElement& answer) {
+    for (const char* key :
+         {"lastStateUpdate", "lastConfigUpdate", "lastSharedStateUpdate", "createdDate"})
+        StoreStamp(answer, key);
+    const auto progress = ParseInt(answer["maxProgress"].ToString());
+    if (!progress) return;
+    SyncLog::Log(fmt::format("ModelSync - got MaxProgress:{}", *progress));
+    if (*progress > ParseInt(_gameDB->LoadSyncInfo("maxProgress")).value_or(0))
+        _gameDB->SaveSyncInfo("maxProgress", std::to_string(*progress));
+    else
+        SyncLog::Log("ModelSync - got a lower remote maxProgress, ignoring it");
+}
+
+// A stamp goes back to the server with every request: one that is no date would spoil them all.
+void SyncStore::StoreStamp(const DataElement& answer, const char* key) {
+    if (!answer.ContainsKey(key)) return;
+    const std::string stamp = answer[key].ToString();
+    if (!ParseDate(stamp))
+        return SyncLog::Warning(fmt::format("{} is no date: {}", key, SyncLog::Cut(stamp)));
+    SyncLog::Log(fmt::format("Got {}:{}", key, stamp));
+    _gameDB->SaveSyncInfo(key, stamp);
+}
+
+// ---- changes
+
+std::string SyncStore::TakeChanges() {
+    const SyncUpdates updates = _gameDB->GetOutdatedData();
+    DataElement body = DataElement::Object(), states = DataElement::Object();
+    for (const auto& [id, text] : updates.playerData)
+        if (const auto document = Read(text)) states.Set(id, *document);
+    body.Set("playerData", states);
+    DataElement tables = DataElement::Object();
+    for (const auto& [table, rows] : updates.listStateData) {
+        DataElement list = DataElement::Array();
+        for (const std::string& text : rows)
+            if (const auto row = Read(text)) list.Add(*row);
+        tables.Set(table, list);
+    }
+    if (tables.Count() > 0) body.Set("listStateData", tables);
+    return body.ToString();
+}
+
+bool SyncStore::IsBehind(const DataElement& answer) const {
+    for (const char* key : {"lastStateUpdate", "lastSharedStateUpdate"})
+        if (answer.ContainsKey(key) && answer[key].ToString() != _gameDB->LoadSyncInfo(key))
+            return true;
+    return false;
+}
+
+// ---- upload
+
+std::string SyncStore::UploadText(const IConfigData& row) {
+    const std::string text = WriteJson([&](Fields& fields) {
+        const_cast<IConfigData&>(row).Describe(fields);  // writing changes nothing
+    });
+    DataElement sent = DataElement::Object();
+    if (row.IsBlob())
+        sent.Set("data", Base64::Encode(text));
+    else
+        sent = DataElement::Parse(text);
+    sent.Set("id", row.GetId());
+    DataElement list = DataElement::Array();
+    list.Add(sent);
+    return list.ToString();
+}
+
+std::string SyncStore::AdjustTableToServerTableName(const std::string& tableName) {
+    std::string name;
+    bool isBegin = true;
+    for (const char c : tableName.substr(0, tableName.find("_config"))) {
+        if (c != '_') name += isBegin ? static_cast<char>(std::toupper(c)) : c;
+        isBegin = c == '_';
+    }
+    return name;
+}
+
+}  // namespace game

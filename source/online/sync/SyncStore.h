@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/document/DataElement.h"
+#include "data/database/IGameDB.h"
+#include "online/client/ServerRequest.h"
+
+namespace game {
+
+// Brings the game server's answers into the game database, and the changes made here into the form
+// in which they are sent. An answer is stored as a whole or not at all, but a row that can't be
+// stored is only logged and left out.
+class SyncStore {
+public:
+    // What an answer changed, by the names that the sync signals carry.
+    struct Changes {
+        std::vector<std::string> configs, sharedTables, states;
+    };
+
+    explicit SyncStore(Ref<IGameDB> database) : _gameDB(std::move(database)) {}
+
+    // None, with a message, for a text that is no JSON object.
+    static std::optional<DataElement> Read(const std::string& text);
+
+    // Who may send requests from here on; none when a login's answer doesn't say.
+    static std::optional<PlayerAccess> ReadAccess(const DataElement& answer);
+    // For a new player of the server, everything that is here is to be sent.
+    bool StoreAccess(const PlayerAccess& player, bool isNew);
+
+    // The answer to the question for data. None when the database couldn't take it.
+    std::optional<Changes> StoreData(const DataElement& answer);
+    std::optional<Changes> StoreConfigs(const DataElement& answer);
+    // In place of everything that belongs to the player so far.
+    std::optional<Changes> ReplacePlayer(const PlayerAccess& player, const DataElement& answer);
+    // The answer to a push: from here on, what was sent is what both sides have.
+    std::optional<Changes> StorePush(const DataElement& answer);
+
+    // Takes what changed here for a push: the body of the request.
+    std::string TakeChanges();
+    // Whether the player's data at the server is another one than here.
+    bool IsBehind(const DataElement& answer) const;
+
+    // A row of the configuration as it goes to the server, and the name of its table there.
+    static std::string UploadText(const IConfigData& row);
+    static std::string AdjustTableToServerTableName(const std::string& tableName);
+
+private:
+    void StoreConfigRows(const DataElement& tables, Changes& changes);
+    void HandleSharedStateResponse(const DataElement& tables, Changes& changes);
+    void StoreStates(const DataElement& states, Changes& changes);
+    void UpdateSyncInfo(const DataElement& answer);
+    void StoreStamp(const DataElement& answer, const char* key);
+
+    Ref<IGameDB> _gameDB;
+};
+
+}  // namespace game
