@@ -74,7 +74,7 @@ public:
         setenv("SDL_AUDIODRIVER", "dummy", 1);
         setenv("XDG_DATA_HOME", m_files.c_str(), 1);
         setenv("XDG_CACHE_HOME", m_files.c_str(), 1);
-        m_engine.emplace(game::App::Options(BUILD_FOLDER "/content", PROJECT_FOLDER "/content"));
+        m_engine.emplace(game::App::Options(PROJECT_FOLDER));
         Console::Allow(LineKind::Log, false);
         game::App::Start("Showroom");
         for (int i = 0; i < 60; ++i) Step();

@@ -12,7 +12,7 @@ using namespace game;
 // level that it opens with. With a level's name it starts with that one instead, without all these.
 int main(int count, char** arguments) {
     Window window({"The whole start"});
-    const Engine engine(App::Options(BUILD_FOLDER "/content", PROJECT_FOLDER "/content"));
+    const Engine engine(App::Options(PROJECT_FOLDER));
     const std::string first = count > 1 ? arguments[1] : App::FirstLevel;
     const auto boot = App::Start(first);
     constexpr int Longest = 300;

@@ -69,10 +69,10 @@ fs::path Writable(const fs::path& folder, const char* variable) {
 
 }  // namespace
 
-EngineOptions App::Options(const fs::path& builtContent, const fs::path& writtenContent) {
+EngineOptions App::Options(const fs::path& project) {
     EngineOptions options;
-    options.contentFolders = {writtenContent, builtContent};
-    options.facts.shippedFolder = builtContent;
+    options.contentFolders = {project / "content", project / "build/content"};
+    options.facts.shippedFolder = project / "build/content";
     options.facts.dataFolder =
         Writable(UserFolder("XDG_DATA_HOME", ".local/share"), "XDG_DATA_HOME");
     options.facts.cacheFolder = Writable(UserFolder("XDG_CACHE_HOME", ".cache"), "XDG_CACHE_HOME");

@@ -127,10 +127,9 @@ std::string DeviceLanguage() {
 }
 
 int Play(const Wishes& wishes) {
-    // Beside the program lies what was built with it.
     const std::unique_ptr<char, void (*)(void*)> base(SDL_GetBasePath(), SDL_free);
-    const std::filesystem::path built = base ? base.get() : ".";
-    EngineOptions options = App::Options(built / "content", built / "../../content");
+    // The program lies in build/PRESET.
+    EngineOptions options = App::Options(std::filesystem::path(base ? base.get() : ".") / "../..");
     options.facts.platform = wishes.platform;
     options.facts.language = DeviceLanguage();
 

@@ -26,7 +26,7 @@ void Driver::Start() {
     setenv("XDG_CACHE_HOME", (m_files.path / "cache").c_str(), 1);
     setenv("XDG_PICTURES_DIR", (m_files.path / "pictures").c_str(), 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);  // test machines have no sound card
-    m_engine.emplace(game::App::Options(BUILD_FOLDER "/content", PROJECT_FOLDER "/content"));
+    m_engine.emplace(game::App::Options(PROJECT_FOLDER));
     m_console.emplace();
     // The question for the age, which would cover the title page, has been answered.
     Preferences::SetInt("GameAgeGateAgeKey", 6);

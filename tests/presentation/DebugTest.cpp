@@ -71,7 +71,7 @@ public:
 class DebugTest : public KernelTest {
 protected:
     DebugTest() {
-        moreContent = {PROJECT_FOLDER "/content", BUILD_FOLDER "/content"};
+        moreContent = {PROJECT_FOLDER "/content", PROJECT_FOLDER "/build/content"};
         StartEngine();
         Application::SetScreen(1366, 768, 0);
         AddCoreTypes();

@@ -1,12 +1,18 @@
+#include <dlfcn.h>
+#include <fcntl.h>
+#include <sys/file.h>
+
 #include <algorithm>
 #include <atomic>
 #include <cstdio>
+#include <cstring>
 #include <exception>
 #include <fstream>
-#include <functional>
 #include <map>
 #include <mutex>
+#include <set>
 #include <sstream>
+#include <stdexcept>
 #include <thread>
 
 #include "Recipe.h"
@@ -15,27 +21,26 @@ namespace fs = std::filesystem;
 
 namespace {
 
-std::string ReadAll(const fs::path& path) {
-    std::ifstream file(path, std::ios::binary);
-    std::ostringstream text;
-    text << file.rdbuf();
-    return text.str();
-}
+struct Job {
+    Recipe recipe;
+    std::string mark;  // of all that the file is made from
+};
 
-// A number that changes with any code file of the folder (and of the builder's shared ones). What
-// recipes read from other files is part of their parameters.
-std::size_t SourceMark(const std::string& folder) {
-    std::vector<fs::path> files;
-    const auto add = [&](const fs::path& file) {
-        if (file.extension() == ".cpp" || file.extension() == ".h") files.push_back(file);
-    };
-    for (const auto& entry : fs::directory_iterator(BUILDER_SOURCES)) add(entry.path());
-    for (const auto& entry : fs::recursive_directory_iterator(fs::path(BUILDER_SOURCES) / folder))
-        add(entry.path());
-    std::sort(files.begin(), files.end());
-    std::size_t mark = 0;
-    for (const auto& file : files) mark = mark * 1000003 + std::hash<std::string>()(ReadAll(file));
-    return mark;
+// A chapter is a module that holds just the code which its recipes reach, so its own bytes tell
+// whether anything about them changed.
+void ReadChapter(const std::string& path, std::vector<Job>& jobs) {
+    void* const chapter = dlopen(path.c_str(), RTLD_NOW);
+    void* const add = chapter ? dlsym(chapter, "AddChapter") : nullptr;
+    if (!add) throw std::runtime_error(dlerror());
+    std::ostringstream code;
+    code << std::ifstream(path, std::ios::binary).rdbuf();
+    const std::string mark = std::to_string(std::hash<std::string>()(code.str()));
+    Recipes recipes;
+    reinterpret_cast<void (*)(Recipes&)>(add)(recipes);
+    for (Recipe& recipe : recipes) {
+        const std::size_t all = std::hash<std::string>()(recipe.parameters + '/' + mark);
+        jobs.push_back({std::move(recipe), std::to_string(all)});
+    }
 }
 
 // What was made last time: path -> mark of what it was made from.
@@ -57,6 +62,75 @@ void WriteManifest(const fs::path& path, const Manifest& manifest) {
     fs::rename(draft, path);
 }
 
+// Notes in the manifest what could be made, and returns how much couldn't.
+int Make(const std::vector<Job>& jobs, const fs::path& folder, Manifest& manifest) {
+    std::atomic<std::size_t> next = 0;
+    std::atomic<int> failures = 0;
+    std::mutex lock;
+    const auto work = [&] {
+        for (std::size_t i; (i = next++) < jobs.size();) {
+            const fs::path target = folder / jobs[i].recipe.path, draft = target.string() + ".new";
+            try {
+                fs::create_directories(target.parent_path());
+                fs::remove(draft);
+                jobs[i].recipe.make(draft);
+                fs::rename(draft, target);
+                const std::lock_guard guard(lock);
+                manifest[jobs[i].recipe.path] = jobs[i].mark;
+            } catch (const std::exception& error) {
+                ++failures;
+                std::fprintf(stderr, "%s: %s\n", jobs[i].recipe.path.c_str(), error.what());
+            }
+        }
+    };
+    std::vector<std::thread> threads;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+        threads.emplace_back(work);
+    for (std::thread& thread : threads) thread.join();
+    return failures;
+}
+
+int Build(const fs::path& folder, const std::vector<std::string>& wanted) {
+    std::vector<Job> jobs;
+    std::istringstream chapters(CHAPTERS);
+    for (std::string path; std::getline(chapters, path, ':');) ReadChapter(path, jobs);
+
+    fs::create_directories(folder);
+    // Another preset's builder may be at work in the same folder.
+    if (flock(open((folder / ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0666), LOCK_EX) != 0)
+        throw std::runtime_error(folder.string() + ": " + std::strerror(errno));
+    Manifest manifest = ReadManifest(folder / ".manifest");
+    // What no recipe makes any more is taken away, so that the game can't lean on it.
+    std::set<std::string> known;
+    for (const Job& job : jobs) known.insert(job.recipe.path);
+    std::erase_if(manifest, [&](const auto& made) {
+        return !known.count(made.first) && (fs::remove(folder / made.first), true);
+    });
+    std::erase_if(jobs, [&](const Job& job) {
+        const std::string& path = job.recipe.path;
+        if (wanted.empty()) {
+            const auto made = manifest.find(path);
+            return made != manifest.end() && made->second == job.mark && fs::exists(folder / path);
+        }
+        return std::none_of(wanted.begin(), wanted.end(), [&](const std::string& part) {
+            return path.find(part) != std::string::npos;
+        });
+    });
+    // Whatever ends the work too early, what was to be made doesn't count as made.
+    for (const Job& job : jobs) manifest.erase(job.recipe.path);
+    WriteManifest(folder / ".manifest", manifest);
+    if (jobs.empty()) return 0;
+
+    // Models and sounds take longest, and a model's other files would wait for it.
+    std::stable_partition(jobs.begin(), jobs.end(), [](const Job& job) {
+        return job.recipe.path.ends_with(".glb") || job.recipe.path.ends_with(".ogg");
+    });
+    const int failures = Make(jobs, folder, manifest);
+    WriteManifest(folder / ".manifest", manifest);
+    std::printf("made %zu of %zu files\n", jobs.size() - failures, jobs.size());
+    return failures ? 1 : 0;
+}
+
 }  // namespace
 
 // usage: content_builder FOLDER [part of a path]...: makes what changed, or just the named files.
@@ -65,74 +139,12 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "usage: %s FOLDER [part of a path]...\n", arguments[0]);
         return 2;
     }
-    const fs::path folder = arguments[1];
-    const std::vector<std::string> wanted(arguments + 2, arguments + count);
-
-    struct Job {
-        Recipe recipe;
-        std::string mark;
-    };
-    std::vector<Job> jobs;
-    fs::create_directories(folder);
-    Manifest manifest = ReadManifest(folder / ".manifest");
-    Manifest made;
-
-    const std::pair<const char*, void (*)(Recipes&)> groups[] = {
-        {"models", AddModels}, {"pictures", AddPictures}, {"sounds", AddSounds}};
-    for (const auto& [name, add] : groups) {
-        Recipes recipes;
-        add(recipes);
-        const std::size_t sources = SourceMark(name);
-        for (Recipe& recipe : recipes) {
-            const std::string mark = std::to_string(
-                std::hash<std::string>()(recipe.parameters + '/' + std::to_string(sources)));
-            const bool named =
-                std::any_of(wanted.begin(), wanted.end(), [&](const std::string& part) {
-                    return recipe.path.find(part) != std::string::npos;
-                });
-            const bool fresh = manifest[recipe.path] == mark && fs::exists(folder / recipe.path);
-            if (named || (wanted.empty() && !fresh))
-                jobs.push_back({std::move(recipe), mark});
-            else if (fresh || !wanted.empty()) {
-                if (!manifest[recipe.path].empty()) made[recipe.path] = manifest[recipe.path];
-            }
-        }
+    try {
+        const fs::path folder = fs::absolute(arguments[1]);
+        fs::current_path(BUILDER_SOURCES);
+        return Build(folder, {arguments + 2, arguments + count});
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
     }
-
-    // What no recipe makes any more is taken away, so that the game can't lean on it.
-    if (wanted.empty()) {
-        for (const auto& [path, mark] : manifest) {
-            const bool known = made.count(path) ||
-                               std::any_of(jobs.begin(), jobs.end(),
-                                           [&](const Job& job) { return job.recipe.path == path; });
-            if (!known) fs::remove(folder / path);
-        }
-    }
-
-    std::atomic<std::size_t> next = 0;
-    std::atomic<int> failures = 0;
-    std::mutex lock;
-    auto work = [&] {
-        for (std::size_t i; (i = next++) < jobs.size();) {
-            const Job& job = jobs[i];
-            const fs::path target = folder / job.recipe.path;
-            try {
-                fs::create_directories(target.parent_path());
-                job.recipe.make(target);
-                const std::lock_guard guard(lock);
-                made[job.recipe.path] = job.mark;
-            } catch (const std::exception& error) {
-                ++failures;
-                std::fprintf(stderr, "%s: %s\n", job.recipe.path.c_str(), error.what());
-            }
-        }
-    };
-    std::vector<std::thread> threads;
-    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
-        threads.emplace_back(work);
-    for (std::thread& thread : threads) thread.join();
-
-    WriteManifest(folder / ".manifest", made);
-    if (!jobs.empty()) std::printf("made %zu of %zu files\n", jobs.size() - failures, jobs.size());
-    return failures ? 1 : 0;
 }

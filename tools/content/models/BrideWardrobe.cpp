@@ -6,7 +6,7 @@
 #include "Shapes.h"
 #include "Shoes.h"
 #include "Tailor.h"
-#include "Wardrobes.h"
+#include "Wardrobe.h"
 
 namespace models {
 namespace {
@@ -497,7 +497,8 @@ const ShoePair ShoePairs[] = {
 
 }  // namespace
 
-void AddBrideItems(std::vector<Item>& items) {
+std::vector<Item> BrideItems() {
+    std::vector<Item> items;
     const auto add = [&](const char* category, const auto& rows, const auto& make, const auto& dyes,
                          Item look) {
         int number = 0;
@@ -518,12 +519,12 @@ void AddBrideItems(std::vector<Item>& items) {
     static const int single[] = {1};
     add("top", single, MakeBlouse, one, {.icon = false});
     add("bottom", single, MakeStrollSkirt, one, {.icon = false});
-    const auto head = [] {
+    const auto head = Once([] {
         Model model = Naked(Person::Bride);
         model.parts.push_back(
             {"Hair", {{Hair(Bride(), BrideHair(2)), HairMaterial(Hex(0xB8743F))}}});
         return model;
-    };
+    });
     add("veil", Veils, MakeVeil, four,
         {.view = {.turn = 38,
                   .above = 6,
@@ -556,6 +557,11 @@ void AddBrideItems(std::vector<Item>& items) {
                         {{Hair(Bride(), BrideHair(style)), HairMaterial(Hex(0xB8743F))}});
         },
         [](int) { return HairDyes(9); }, {.icon = false});
+    return items;
+}
+
+void AddBride(Recipes& recipes) {
+    AddItems(recipes, BrideItems());
 }
 
 }  // namespace models

@@ -1,4 +1,4 @@
-#include "Cakes.h"
+#include "../Recipe.h"
 
 #include <fmt/format.h>
 

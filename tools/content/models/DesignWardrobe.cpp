@@ -4,7 +4,7 @@
 #include "Gltf.h"
 #include "Shapes.h"
 #include "Tailor.h"
-#include "Wardrobes.h"
+#include "Wardrobe.h"
 
 // The parts of which the player designs a gown. Any top goes with any bottom, so all meet at the
 // waist.
@@ -169,7 +169,57 @@ Model MakeCorsage(int design, const SkirtCut& cut) {
 
 }  // namespace
 
-void AddFabrics(Recipes& recipes) {
+std::vector<Item> DesignItems() {
+    std::vector<Item> items;
+    const auto add = [&](const char* category, int number, std::function<Model()> make,
+                         std::vector<Dye> dyes, bool icon, View view = {}) {
+        items.push_back({.scene = "gowndesign",
+                         .category = category,
+                         .number = number,
+                         .make = std::move(make),
+                         .dyes = std::move(dyes),
+                         .icon = icon,
+                         .view = std::move(view)});
+    };
+    for (int i = 0; i < static_cast<int>(std::size(Tops)); ++i) {
+        add(
+            "top", i, [i] { return MakeTop(Tops[i], Weave::Plain); }, {{}}, i > 0);
+        add(
+            "bottom", i, [i] { return MakeBottom(Bottoms[i], Weave::Plain); }, {{}}, i > 0);
+    }
+    const auto plainTop = Once([] {
+        Model model = MakeTop({necklines::Boat, false, 0, Ornament::None, 0}, Weave::Plain);
+        Colourise(model, {{"Cloth", Hex(0xF7D9E6)}});
+        return model;
+    });
+    for (int i = 1; i <= 8; ++i)
+        add("sleeve", i, [i] { return MakeSleeves(i); }, {{}}, true, {.wearer = plainTop});
+    int number = 0;
+    for (const Belt& belt : Belts)
+        add("belt", ++number, [&belt] { return MakeBelt(belt); }, Dyes({2, 5, 4, 3}), true,
+            {.turn = 20, .above = 18});
+    const std::vector<Dye> four = {
+        {}, {{"Cloth", palette::White}}, {{"Cloth", palette::Lilac}}, {{"Cloth", palette::Sun}}};
+    // From near, on a skirt on which all four colours show.
+    const auto skirt = Once([] {
+        Model model = MakeBottom(Bottoms[1], Weave::Plain);
+        Colourise(model, {{"Cloth", Hex(0xBFE3F8)}});
+        return model;
+    });
+    // The second and the fourth are never offered.
+    for (const int design : {1, 3, 5, 6}) {
+        for (int bottom = 1; bottom < static_cast<int>(std::size(Bottoms)); ++bottom)
+            add("corsage", design * 100 + bottom,
+                [=] { return MakeCorsage(design, Bottoms[bottom]); }, four, bottom == 1,
+                {.turn = 10, .middle = 0.41f, .height = 0.84f, .wearer = skirt});
+    }
+    // One picture shows a design for every bottom.
+    for (Item& item : items)
+        if (item.category == "corsage") item.iconNumber = item.number / 100;
+    return items;
+}
+
+void AddDesign(Recipes& recipes) {
     // Pictures in a model repeat, which those in files of their own don't; each lies on a small
     // patch.
     const std::string swatches = "Models/gown_fabrics";
@@ -217,54 +267,7 @@ void AddFabrics(Recipes& recipes) {
                  }});
         }
     }
-}
-
-void AddDesignItems(std::vector<Item>& items) {
-    const auto add = [&](const char* category, int number, std::function<Model()> make,
-                         std::vector<Dye> dyes, bool icon, View view = {}) {
-        items.push_back({.scene = "gowndesign",
-                         .category = category,
-                         .number = number,
-                         .make = std::move(make),
-                         .dyes = std::move(dyes),
-                         .icon = icon,
-                         .view = std::move(view)});
-    };
-    for (int i = 0; i < static_cast<int>(std::size(Tops)); ++i) {
-        add(
-            "top", i, [i] { return MakeTop(Tops[i], Weave::Plain); }, {{}}, i > 0);
-        add(
-            "bottom", i, [i] { return MakeBottom(Bottoms[i], Weave::Plain); }, {{}}, i > 0);
-    }
-    const auto plainTop = [] {
-        Model model = MakeTop({necklines::Boat, false, 0, Ornament::None, 0}, Weave::Plain);
-        Colourise(model, {{"Cloth", Hex(0xF7D9E6)}});
-        return model;
-    };
-    for (int i = 1; i <= 8; ++i)
-        add("sleeve", i, [i] { return MakeSleeves(i); }, {{}}, true, {.wearer = plainTop});
-    int number = 0;
-    for (const Belt& belt : Belts)
-        add("belt", ++number, [&belt] { return MakeBelt(belt); }, Dyes({2, 5, 4, 3}), true,
-            {.turn = 20, .above = 18});
-    const std::vector<Dye> four = {
-        {}, {{"Cloth", palette::White}}, {{"Cloth", palette::Lilac}}, {{"Cloth", palette::Sun}}};
-    // From near, on a skirt on which all four colours show.
-    const auto skirt = [] {
-        Model model = MakeBottom(Bottoms[1], Weave::Plain);
-        Colourise(model, {{"Cloth", Hex(0xBFE3F8)}});
-        return model;
-    };
-    // The second and the fourth are never offered.
-    for (const int design : {1, 3, 5, 6}) {
-        for (int bottom = 1; bottom < static_cast<int>(std::size(Bottoms)); ++bottom)
-            add("corsage", design * 100 + bottom,
-                [=] { return MakeCorsage(design, Bottoms[bottom]); }, four, bottom == 1,
-                {.turn = 10, .middle = 0.41f, .height = 0.84f, .wearer = skirt});
-    }
-    // One picture shows a design for every bottom.
-    for (Item& item : items)
-        if (item.category == "corsage") item.iconNumber = item.number / 100;
+    AddItems(recipes, DesignItems());
 }
 
 }  // namespace models

@@ -136,4 +136,15 @@ std::shared_ptr<const Picture> Fabric(Weave weave, bool folds) {
     return fabric;
 }
 
+Material Cloth(const char* name, const Colour& colour, Weave weave, bool folds) {
+    Material material;
+    material.name = name;
+    material.colour = colour;
+    material.texture = Fabric(weave, folds);
+    // Openings show the inside, which lies in the shade.
+    material.bothSides = true;
+    material.inside = 0;
+    return material;
+}
+
 }  // namespace models

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "Picture.h"
+#include "Model.h"
 
 namespace models {
 
@@ -12,6 +12,10 @@ enum class Weave { Plain, Satin, Dots, Lace, Flowers, Check, Sparkle, Pinstripe 
 // part for bodices, sleeves and bands, then the skirt from waist to hem with the shade of the
 // folds.
 std::shared_ptr<const Picture> Fabric(Weave weave, bool folds = true);
+
+// The material of clothes.
+Material Cloth(const char* name, const Colour& colour, Weave weave = Weave::Plain,
+               bool folds = false);
 
 // Where the skirt's part begins, and how many metres the part above it shows.
 inline constexpr float SkirtFrom = 0.25f;

@@ -3,7 +3,7 @@
 #include "Shapes.h"
 #include "Shoes.h"
 #include "Tailor.h"
-#include "Wardrobes.h"
+#include "Wardrobe.h"
 
 namespace models {
 namespace {
@@ -220,7 +220,8 @@ Model MakeHairBow() {
 
 }  // namespace
 
-void AddGirlItems(std::vector<Item>& items) {
+std::vector<Item> GirlItems() {
+    std::vector<Item> items;
     const auto add = [&](const char* category, int number, std::function<Model()> make,
                          std::vector<Dye> dyes, View view = {}) {
         items.push_back({.scene = "flowergirl",
@@ -270,10 +271,11 @@ void AddGirlItems(std::vector<Item>& items) {
                             Shoes(Girl(), pair.kind, pair.colour, pair.trim, Make(pair.ornament)));
             },
             four, {.turn = 35, .above = 25});
-    const View face = {
-        .turn = 35, .above = 0, .middle = Girl().Measures().head, .height = 0.44f, .wearer = [] {
-            return Naked(Person::Girl);
-        }};
+    const View face = {.turn = 35,
+                       .above = 0,
+                       .middle = Girl().Measures().head,
+                       .height = 0.44f,
+                       .wearer = Once([] { return Naked(Person::Girl); })};
     for (const int pair : {1, 2})
         add(
             "earrings", pair, [pair] { return MakeEarrings(pair); }, four, face);
@@ -292,6 +294,11 @@ void AddGirlItems(std::vector<Item>& items) {
                 {{Tailor(Girl()).Gloves(1.5f, true, 0.0025f), Cloth("Cloth", palette::White)}});
         },
         four);
+    return items;
+}
+
+void AddGirl(Recipes& recipes) {
+    AddItems(recipes, GirlItems());
 }
 
 }  // namespace models

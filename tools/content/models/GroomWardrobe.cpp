@@ -4,7 +4,7 @@
 #include "Shapes.h"
 #include "Shoes.h"
 #include "Tailor.h"
-#include "Wardrobes.h"
+#include "Wardrobe.h"
 
 namespace models {
 namespace {
@@ -213,14 +213,8 @@ View Portrait() {
 
 }  // namespace
 
-void AddPortrait(Recipes& recipes) {
-    recipes.push_back({"UI/bridegroom/hair/DUICON_bridegroom_hair_bg.png", "",
-                       [](const std::filesystem::path& target) {
-                           Photograph(BaldHead(), Portrait(), 256, 256).WriteSmall(target);
-                       }});
-}
-
-void AddGroomItems(std::vector<Item>& items) {
+std::vector<Item> GroomItems() {
+    std::vector<Item> items;
     const auto add = [&](const char* category, const auto& rows, const auto& make,
                          std::vector<Dye> dyes, const View& view = {}) {
         int number = 0;
@@ -239,9 +233,9 @@ void AddGroomItems(std::vector<Item>& items) {
         return Dye{{"Cloth", Hex(cloth)}, {"Trim", Hex(trim)}};
     };
     View hair = Portrait(), body = Portrait();
-    hair.wearer = BaldHead;
+    hair.wearer = Once(BaldHead);
     hair.wearerShown = false;
-    body.wearer = [] { return Hairdo(1); };
+    body.wearer = Once([] { return Hairdo(1); });
     static const int styles[] = {1, 2, 3, 4, 5, 6, 7};
     add("hair", styles, Hairdo, HairDyes(9), hair);
     add(
@@ -260,6 +254,15 @@ void AddGroomItems(std::vector<Item>& items) {
         },
         {{}, shoes(0x5B6BA8, 0xFFF8F2), shoes(0xE9A0B4, 0x9E4F6C), shoes(0x6FAF8E, 0xFFD765)},
         {.turn = 35, .above = 25});
+    return items;
+}
+
+void AddGroom(Recipes& recipes) {
+    recipes.push_back({"UI/bridegroom/hair/DUICON_bridegroom_hair_bg.png", "",
+                       [](const std::filesystem::path& target) {
+                           Photograph(BaldHead(), Portrait(), 256, 256).WriteSmall(target);
+                       }});
+    AddItems(recipes, GroomItems());
 }
 
 }  // namespace models

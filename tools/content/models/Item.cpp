@@ -11,21 +11,6 @@
 namespace models {
 namespace {
 
-// The model of an item, made when the first of its files needs it.
-class Sample {
-public:
-    explicit Sample(std::function<Model()> make) : m_Make(std::move(make)) {}
-    const Model& Get() {
-        std::call_once(m_Once, [this] { m_Model = m_Make(); });
-        return m_Model;
-    }
-
-private:
-    std::function<Model()> m_Make;
-    std::once_flag m_Once;
-    Model m_Model;
-};
-
 void WriteVariant(const Model& model, const std::string& path, const Dye& dye,
                   const std::filesystem::path& target) {
     Json materials = Json::object();
@@ -45,7 +30,52 @@ void WriteVariant(const Model& model, const std::string& path, const Dye& dye,
     WriteText({{"model", path}, {"materials", materials}}, target);
 }
 
+void AddItem(Recipes& recipes, const Item& item) {
+    const std::string name = fmt::format("{}_{}_{:03}", item.scene, item.category, item.number);
+    const std::string folder = item.scene + "/" + item.category + "/";
+    const Shared sample = Once(item.make);
+    const auto shared = std::make_shared<const Item>(item);
+    for (std::size_t i = 0; i < shared->dyes.size(); ++i) {
+        const std::string variant = fmt::format("{}_color_{:03}", name, i + 1);
+        if (i == 0) {
+            recipes.push_back(
+                {folder + variant + ".glb", "", [=](const std::filesystem::path& target) {
+                     Model model = sample();
+                     Colourise(model, shared->dyes[0]);
+                     Write(model, target);
+                 }});
+        } else {
+            const std::string first = fmt::format("{}{}_color_001", folder, name);
+            recipes.push_back(
+                {folder + variant + ".variant.json", "", [=](const std::filesystem::path& target) {
+                     WriteVariant(sample(), first, shared->dyes[i], target);
+                 }});
+        }
+        if (!shared->icon) continue;
+        const std::string icon =
+            fmt::format("{}_{}_{:03}_color_{:03}", item.scene, item.category,
+                        item.iconNumber ? item.iconNumber : item.number, i + 1);
+        recipes.push_back({"UI/" + folder + "DUICON_" + icon + ".png", "",
+                           [=](const std::filesystem::path& target) {
+                               Model model = sample();
+                               Colourise(model, shared->dyes[i]);
+                               Photograph(model, shared->view, 256, 256).WriteSmall(target);
+                           }});
+    }
+}
+
 }  // namespace
+
+Shared Once(std::function<Model()> make) {
+    struct Sample {
+        std::once_flag made;
+        Model model;
+    };
+    return [make = std::move(make), sample = std::make_shared<Sample>()]() -> const Model& {
+        std::call_once(sample->made, [&] { sample->model = make(); });
+        return sample->model;
+    };
+}
 
 void Colourise(Model& model, const Dye& dye) {
     for (Part& part : model.parts) {
@@ -70,47 +100,15 @@ Picture Photograph(Model model, const View& view, int width, int height) {
     std::vector<Camera::Subject> subjects = {{&model, pose}};
     const Camera camera = Camera::Around(subjects[0], glm::radians(view.turn),
                                          glm::radians(view.above), view.middle, view.height);
-    Model wearer;
     if (view.wearer) {
-        wearer = view.wearer();
-        subjects.push_back({&wearer, pose});
+        subjects.push_back({&view.wearer(), pose});
         subjects.back().hidden = !view.wearerShown;
     }
     return camera.Take(subjects, width, height);
 }
 
-void AddItem(Recipes& recipes, const Item& item) {
-    const std::string name = fmt::format("{}_{}_{:03}", item.scene, item.category, item.number);
-    const std::string folder = item.scene + "/" + item.category + "/";
-    const auto sample = std::make_shared<Sample>(item.make);
-    const auto shared = std::make_shared<const Item>(item);
-    for (std::size_t i = 0; i < shared->dyes.size(); ++i) {
-        const std::string variant = fmt::format("{}_color_{:03}", name, i + 1);
-        if (i == 0) {
-            recipes.push_back(
-                {folder + variant + ".glb", "", [=](const std::filesystem::path& target) {
-                     Model model = sample->Get();
-                     Colourise(model, shared->dyes[0]);
-                     Write(model, target);
-                 }});
-        } else {
-            const std::string first = fmt::format("{}{}_color_001", folder, name);
-            recipes.push_back(
-                {folder + variant + ".variant.json", "", [=](const std::filesystem::path& target) {
-                     WriteVariant(sample->Get(), first, shared->dyes[i], target);
-                 }});
-        }
-        if (!shared->icon) continue;
-        const std::string icon =
-            fmt::format("{}_{}_{:03}_color_{:03}", item.scene, item.category,
-                        item.iconNumber ? item.iconNumber : item.number, i + 1);
-        recipes.push_back({"UI/" + folder + "DUICON_" + icon + ".png", "",
-                           [=](const std::filesystem::path& target) {
-                               Model model = sample->Get();
-                               Colourise(model, shared->dyes[i]);
-                               Photograph(model, shared->view, 256, 256).WriteSmall(target);
-                           }});
-    }
+void AddItems(Recipes& recipes, const std::vector<Item>& items) {
+    for (const Item& item : items) AddItem(recipes, item);
 }
 
 }  // namespace models

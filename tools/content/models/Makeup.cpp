@@ -1,4 +1,4 @@
-#include "Makeup.h"
+#include "../Recipe.h"
 
 #include <fmt/format.h>
 

@@ -1,4 +1,4 @@
-#include "Party.h"
+#include "../Recipe.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,7 +8,7 @@
 #include "Fabric.h"
 #include "People.h"
 #include "Shapes.h"
-#include "Wardrobes.h"
+#include "Wardrobe.h"
 
 namespace models {
 namespace {

@@ -1,5 +1,6 @@
 #include "People.h"
 
+#include "../Recipe.h"
 #include "Acting.h"
 #include "Body.h"
 #include "Hair.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "../Recipe.h"
 #include "Head.h"
 #include "Model.h"
 
@@ -10,8 +9,5 @@ namespace models {
 Model Naked(const Figure& figure, const Looks& looks, const Face& face, bool shapes = false);
 // The same for somebody as the game begins.
 Model Naked(Person person);
-
-// The skeletons, bodies and clips.
-void AddPeople(Recipes& recipes);
 
 }  // namespace models

@@ -1,6 +1,7 @@
-#include "Sheets.h"
+#include "../Recipe.h"
 
 #include <cmath>
+#include <cstdlib>
 #include <stdexcept>
 
 #include "Acting.h"
@@ -154,6 +155,7 @@ void Motion(const ClipSet& set, const Clip& clip, const std::filesystem::path& t
 }  // namespace
 
 void AddSheets(Recipes& recipes) {
+    if (!std::getenv("SHEETS")) return;
     for (const Outfit& outfit : Outfits)
         recipes.push_back(
             {std::string("Sheets/people/") + outfit.name + ".png", "",

@@ -6,7 +6,6 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <map>
 
-#include "Fabric.h"
 #include "Shapes.h"
 
 namespace models {
@@ -503,6 +502,13 @@ Mesh Tailor::Sewn(Mesh ornament, const glm::vec3& place, const glm::vec3& away, 
     // Small things get a thin line.
     ornament.Each([](Vertex& vertex) { vertex.ink = 0.55f; });
     return ornament.Carry([&](const glm::vec3&) { return weights; });
+}
+
+Model Worn(Person person, const std::string& name, std::vector<Piece> pieces) {
+    pieces.erase(std::remove_if(pieces.begin(), pieces.end(),
+                                [](const Piece& piece) { return piece.mesh.vertices.empty(); }),
+                 pieces.end());
+    return {&Figure::Of(person), {{name, std::move(pieces)}}, {}};
 }
 
 }  // namespace models

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "Fabric.h"
 #include "Model.h"
 
 namespace models {
@@ -116,5 +117,8 @@ private:
 
 // A fine one for where few are seen closely.
 Mesh Make(Ornament kind, bool fine = true);
+
+// A thing to wear, of one object.
+Model Worn(Person person, const std::string& name, std::vector<Piece> pieces);
 
 }  // namespace models

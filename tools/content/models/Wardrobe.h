@@ -16,11 +16,15 @@ using Dye = std::map<std::string, Colour>;
 
 void Colourise(Model& model, const Dye& dye);
 
+// A model that several files show: made when the first of them asks for it.
+using Shared = std::function<const Model&()>;
+Shared Once(std::function<Model()> make);
+
 // How the picture of a thing is taken.
 struct View {
     float turn = 14, above = 8;    // degrees around it
     float middle = 0, height = 0;  // what of the world is seen; the thing itself when 0
-    std::function<Model()> wearer = {};
+    Shared wearer = {};
     bool wearerShown = true;  // otherwise the wearer only hides what is behind
     Stance stance = {};
     bool posed = false;                         // in that stance, otherwise at rest
@@ -42,15 +46,13 @@ struct Item {
 
 Picture Photograph(Model model, const View& view, int width, int height);
 
-// Adds its models and icons.
-void AddItem(Recipes& recipes, const Item& item);
+// Adds their models and icons.
+void AddItems(Recipes& recipes, const std::vector<Item>& items);
 
-// The fabrics of the gown designer, and its tops and bottoms made of them.
-void AddFabrics(Recipes& recipes);
-
-// The bald head behind the pictures of the groom's hair.
-void AddPortrait(Recipes& recipes);
-
+std::vector<Item> BrideItems();
+std::vector<Item> GroomItems();
+std::vector<Item> GirlItems();
+std::vector<Item> DesignItems();
 // Everything that can be worn.
 const std::vector<Item>& Wardrobe();
 

@@ -36,8 +36,7 @@ void AddPictures(Recipes& recipes) {
     AddFont(recipes, "Latin.ttf", "/usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf");
     AddFont(recipes, "Asian.ttc", "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc");
 
-    const auto book =
-        std::make_shared<Sketchbook>(fs::path(BUILDER_SOURCES) / "pictures" / "sketches");
+    const auto book = std::make_shared<Sketchbook>("pictures/sketches");
     for (const auto& [name, sketch] : book->Pictures()) {
         const std::string text = book->Text(sketch);
         recipes.push_back({name + ".png", text,

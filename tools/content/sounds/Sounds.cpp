@@ -24,7 +24,7 @@ std::vector<std::string> Split(const std::string& text) {
 }
 
 std::vector<Entry> ReadEntries(const std::string& name) {
-    std::ifstream file(fs::path(BUILDER_SOURCES) / "sounds" / "scores" / name);
+    std::ifstream file("sounds/scores/" + name);
     if (!file) throw std::runtime_error("no file " + name);
     std::vector<Entry> entries;
     for (std::string line; std::getline(file, line);) {
