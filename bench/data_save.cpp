@@ -22,7 +22,7 @@ public:
         : m_folder(std::filesystem::temp_directory_path() / ("save" + std::to_string(getpid()))) {
         std::filesystem::create_directories(m_folder / "DB");
         SQLite::Database(Path(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)
-            .exec("BEGIN;" + Files::Read(PROJECT_FOLDER "/content/Database/game.sql").value() +
+            .exec("BEGIN;" + Files::Read(PROJECT_FOLDER "/content/data/Database/game.sql").value() +
                   "COMMIT");
         EngineOptions options;
         options.facts.dataFolder = m_folder;

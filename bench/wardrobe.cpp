@@ -18,7 +18,7 @@ using namespace game;
 static void ChangeItem(benchmark::State& state, DressCategory category, int count) {
     Window window({"Wardrobe", 1366, 768, true});
     EngineOptions options;
-    options.contentFolders = {PROJECT_FOLDER "/content", PROJECT_FOLDER "/build/content"};
+    options.contentFolders = {PROJECT_FOLDER "/content/*", PROJECT_FOLDER "/build/content"};
     Engine engine(options);
     AddGameTypes();
     AddWardrobeTypes();

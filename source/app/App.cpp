@@ -71,7 +71,7 @@ fs::path Writable(const fs::path& folder, const char* variable) {
 
 EngineOptions App::Options(const fs::path& project) {
     EngineOptions options;
-    options.contentFolders = {project / "content", project / "build/content"};
+    options.contentFolders = {project / "content/*", project / "build/content"};
     options.facts.shippedFolder = project / "build/content";
     options.facts.dataFolder =
         Writable(UserFolder("XDG_DATA_HOME", ".local/share"), "XDG_DATA_HOME");

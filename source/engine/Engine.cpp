@@ -92,7 +92,7 @@ Engine::Engine(EngineOptions options) {
     InstallInterface();
     // Last, so that a name without a type leads to a text only when there is nothing else.
     AddTextLoader();
-    Resources::SetFolders(std::move(options.contentFolders));
+    Resources::SetFolders(options.contentFolders);
 }
 
 Engine::~Engine() {

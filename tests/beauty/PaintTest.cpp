@@ -17,7 +17,7 @@ std::shared_ptr<FenuMakeupBrush> Brush(int size, std::uint8_t alpha) {
 
 EngineOptions OwnContent() {
     EngineOptions options;
-    options.contentFolders = {PROJECT_FOLDER "/content"};
+    options.contentFolders = {PROJECT_FOLDER "/content/*"};
     return options;
 }
 

@@ -54,7 +54,7 @@ protected:
         const std::filesystem::path folder = Application::Facts().dataFolder / "DB";
         std::filesystem::create_directories(folder);
         SQLite::Database(folder / "game.db", SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)
-            .exec("BEGIN;" + Files::Read(PROJECT_FOLDER "/content/Database/game.sql").value() +
+            .exec("BEGIN;" + Files::Read(PROJECT_FOLDER "/content/data/Database/game.sql").value() +
                   "COMMIT");
         Levels::Load("Boot");
         for (int i = 0; i < 100 && !Context::Root(); ++i) Step(1);

@@ -62,7 +62,7 @@ protected:
 
     static EngineOptions Options() {
         EngineOptions options;
-        options.contentFolders = {PROJECT_FOLDER "/content", Folder()};
+        options.contentFolders = {PROJECT_FOLDER "/content/*", Folder()};
         return options;
     }
     static std::filesystem::path Folder() {

@@ -21,7 +21,7 @@ protected:
         if (!columns.empty()) m_folder.Add("Texts/GameLocalization.csv", columns);
         EngineOptions options;
         options.facts.dataFolder = m_folder.path / "data";
-        options.contentFolders = {m_folder.path, PROJECT_FOLDER "/content"};
+        options.contentFolders = {m_folder.path, PROJECT_FOLDER "/content/*"};
         m_engine.emplace(options);
     }
 

@@ -48,7 +48,7 @@ private:
 
     static EngineOptions Options() {
         EngineOptions options;
-        options.contentFolders = {PROJECT_FOLDER "/content"};
+        options.contentFolders = {PROJECT_FOLDER "/content/*"};
         return options;
     }
 

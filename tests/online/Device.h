@@ -38,7 +38,7 @@ public:
         options.facts.dataFolder = folder / "data";
         options.facts.cacheFolder = folder / "cache";
         options.facts.shippedFolder = PROJECT_FOLDER "/build/content";
-        options.contentFolders = {folder / "content", PROJECT_FOLDER "/content"};
+        options.contentFolders = {folder / "content", PROJECT_FOLDER "/content/*"};
         m_engine = std::make_unique<Engine>(options);
         console = std::make_unique<ConsoleLines>();
 

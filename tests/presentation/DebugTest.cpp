@@ -71,7 +71,7 @@ public:
 class DebugTest : public KernelTest {
 protected:
     DebugTest() {
-        moreContent = {PROJECT_FOLDER "/content", PROJECT_FOLDER "/build/content"};
+        moreContent = {PROJECT_FOLDER "/content/*", PROJECT_FOLDER "/build/content"};
         StartEngine();
         Application::SetScreen(1366, 768, 0);
         AddCoreTypes();
@@ -108,7 +108,8 @@ TEST_F(DebugTest, IsForDevelopersOnly) {
         bool isWanted;
     };
     std::stringstream text;
-    text << std::ifstream(PROJECT_FOLDER "/content/Framework/Config/connection.json").rdbuf();
+    text
+        << std::ifstream(PROJECT_FOLDER "/content/kernel/Framework/Config/connection.json").rdbuf();
     const std::string shipped = text.str();
     const Case cases[] = {
         {false, true, shipped.c_str(), false},

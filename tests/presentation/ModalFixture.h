@@ -22,7 +22,7 @@ namespace game {
 // The game's kernel with its own content, and no scene.
 class ModalFixture : public KernelTest {
 protected:
-    ModalFixture() { moreContent = {PROJECT_FOLDER "/content", PROJECT_FOLDER "/build/content"}; }
+    ModalFixture() { moreContent = {PROJECT_FOLDER "/content/*", PROJECT_FOLDER "/build/content"}; }
     ~ModalFixture() override { engine.reset(); }
 
     // After the test's files are written.

@@ -298,7 +298,8 @@ TEST_F(ModalTest, TheClipsOfAllModalsTellTheirEnd) {
     hidden.SetActive(false);
     int found = 0;
     for (const auto& file : std::filesystem::recursive_directory_iterator(content)) {
-        const std::string path = std::filesystem::relative(file.path(), content).string();
+        std::string path = std::filesystem::relative(file.path(), content).string();
+        path.erase(0, path.find('/') + 1);  // the room's folder
         if (!path.ends_with(ending)) continue;
         SCOPED_TRACE(path);
         const auto source = Resources::Load<Template>(path.substr(0, path.size() - ending.size()));

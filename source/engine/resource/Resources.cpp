@@ -174,8 +174,17 @@ void Resources::Unload(const std::shared_ptr<Resource>& resource) {
     std::erase_if(The().cache, [&](const auto& entry) { return entry.second == resource; });
 }
 
-void Resources::SetFolders(std::vector<std::filesystem::path> folders) {
-    The().folders = std::move(folders);
+void Resources::SetFolders(const std::vector<std::filesystem::path>& folders) {
+    The().folders.clear();
+    for (const std::filesystem::path& folder : folders) {
+        if (folder.filename() != "*") {
+            The().folders.push_back(folder);
+            continue;
+        }
+        std::error_code error;
+        for (const auto& room : std::filesystem::directory_iterator(folder.parent_path(), error))
+            if (room.is_directory()) The().folders.push_back(room);
+    }
     The().isIndexed = false;
 }
 

@@ -72,7 +72,8 @@ public:
     static void Unload(const std::shared_ptr<Resource>& resource);
 
     // Files below these folders are resources; an earlier folder hides the same name in later ones.
-    static void SetFolders(std::vector<std::filesystem::path> folders);
+    // "content/*" stands for all folders in "content".
+    static void SetFolders(const std::vector<std::filesystem::path>& folders);
     // How files with an ending (".png") become resources of a type. The loader may give none,
     // having logged why. Types that are found first by LoadAny are entered first.
     using Loader = std::function<std::shared_ptr<Resource>(const std::filesystem::path& file,
