@@ -52,12 +52,12 @@ constexpr Row mainRows[] = {
      "IGeneralDialogService"},
     {"Framework", "online", Kind::SharedNew, "ConnectionHandler"},
     {"Match", "social", Kind::Shared,
-     "?MatchEndSignal ?MatchRestoreSignal ?MatchStartSignal ?MatchStateModel"},
+     "MatchEndSignal MatchRestoreSignal MatchStartSignal MatchStateModel"},
     {"SocialService", "online", Kind::Shared,
      "SocialServiceAuthenticateSignal SocialServiceEvents ?RequestShowAchievementsSignal "
      "?RequestShowLeaderboardSignal"},
     {"SocialService", "social", Kind::Shared,
-     "?SocialSyncStartedSignal ?SocialSyncCompletedSignal ?ReportSocialProgressSignal "
+     "?SocialSyncStartedSignal ?SocialSyncCompletedSignal ReportSocialProgressSignal "
      "?RelationshipsScoresUpdateSignal ?RelationshipsUpdateSignal ?RequestReceivedSignal "
      "?RequestsManager"},
     {"SocialService", "online", Kind::Commands,
@@ -68,15 +68,15 @@ constexpr Row mainRows[] = {
      "?RelationshipsUpdateSignal:HandleRelationshipsUpdateCommand "
      "?RequestReceivedSignal:OnRequestReceivedCommand"},
     {"RewardService", "social", Kind::Shared,
-     "?RewardConfigModel ?RewardItemConfigModel ?RewardStateModel ?RewardService"},
+     "RewardConfigModel RewardItemConfigModel RewardStateModel RewardService"},
     {"MysteryBox", "data", Kind::Shared, "OpenMysteryBoxSignal DoubleUpMysteryBoxSignal"},
     {"MysteryBox", "data", Kind::Commands, "DoubleUpMysteryBoxSignal:DoubleUpMysteryBoxCommand"},
-    {"MysteryBox", "social", Kind::Shared, "?MysteryBoxOpenedSignal"},
-    {"MysteryBox", "social", Kind::Commands, "?OpenMysteryBoxSignal:CollectMysteryBoxCommand"},
+    {"MysteryBox", "social", Kind::Shared, "MysteryBoxOpenedSignal"},
+    {"MysteryBox", "social", Kind::Commands, "OpenMysteryBoxSignal:CollectMysteryBoxCommand"},
     {"SocialNetworkService", "social", Kind::Shared,
-     "?SocialNetworkInitSignal ?SocialNetworkLoginCompletedSignal ?SocialNetworkPhotoSignal "
-     "?SocialNetworkAppRequestSignal ?SocialNetworkUserNameReadySignal "
-     "?SocialNetworkServerVerificationCompleteSignal SocialImageReadySignal"},
+     "SocialNetworkInitSignal SocialNetworkLoginCompletedSignal SocialNetworkPhotoSignal "
+     "SocialNetworkAppRequestSignal SocialNetworkUserNameReadySignal "
+     "SocialNetworkServerVerificationCompleteSignal SocialImageReadySignal"},
     {"SocialNetworkService", "data", Kind::Shared, "SocialProgressUpdatedSignal"},
     {"SocialNetworkService", "social", Kind::Local, "?SocialNetworkUserEmailReadySignal"},
     {"SocialNetworkService", "social", Kind::Commands,
@@ -117,7 +117,7 @@ constexpr Row mainRows[] = {
      "SyncStatesSignal SyncConfigsSignal SyncSharedStateSignal UpdateCurrencySignal "
      "InsufficientCurrencySignal CurrencyIncreasingSignal CurrencyDecreasingSignal RankUpSignal "
      "TopScoreSignal RestrictionsNotMetSignal FirstWinInLevelSignal"},
-    {"ModelEvents", "social", Kind::Shared, "?MatchScoreUpdatedSignal"},
+    {"ModelEvents", "social", Kind::Shared, "MatchScoreUpdatedSignal"},
     {"ModelSync", "data", Kind::SharedValue, "IGameDB"},
     {"ModelSync", "online", Kind::Shared,
      "ServerTime ISyncService&ModelSyncService ServerResponseSignal"},
@@ -141,16 +141,16 @@ constexpr Row mainRows[] = {
      "CurrencyIncreasingSignal:CurrencyIncreasingCommand "
      "CurrencyDecreasingSignal:CurrencyDecreasingCommand"},
     {"EnergySystem", "social", Kind::Shared,
-     "?EnergyChargeCompleteSignal ?EnergyConsumedCompleteSignal ?EnergySystemService "
-     "?EnergyStateModel"},
-    {"TickerService", "social", Kind::Shared, "?TimerLoopCompleteSignal ?TickerService"},
+     "EnergyChargeCompleteSignal EnergyConsumedCompleteSignal EnergySystemService "
+     "EnergyStateModel"},
+    {"TickerService", "social", Kind::Shared, "TimerLoopCompleteSignal TickerService"},
     {"TickerService", "presentation", Kind::Shared, "SoundManagerReadySignal"},
     {"EventSystem", "social", Kind::Shared,
-     "?EventEndedSignal EventConcludedSignal ?EventSystemService"},
+     "EventEndedSignal EventConcludedSignal EventSystemService"},
     {"Teams", "social", Kind::Shared,
-     "?TeamScoreUpdatedSignal ?TeamStateUpdatedSignal ?ITeamSyncService=TeamSyncService "
-     "?TeamStateModel ?RankChangedSignal"},
-    {"Teams", "social", Kind::SharedNew, "?TeamSyncConnectionHandler"},
+     "TeamScoreUpdatedSignal TeamStateUpdatedSignal ITeamSyncService=TeamSyncService "
+     "TeamStateModel RankChangedSignal"},
+    {"Teams", "social", Kind::SharedNew, "TeamSyncConnectionHandler"},
     {"Closing", "presentation", Kind::Shared,
      "InnerPopUpHideHudElementsSignal ModalOpenedSignal ModalClosedSignal"},
     {"Closing", "online", Kind::Shared, "NetworkConnectionChangedSignal NetworkCheck"},

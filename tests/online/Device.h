@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <string>
 #include <thread>
@@ -30,8 +31,11 @@ namespace game {
 // where the next device of the same folder finds it.
 class Device {
 public:
-    // The settings are the configuration document "connection".
-    Device(const std::filesystem::path& folder, const std::string& settings) {
+    // The settings are the configuration document "connection". Rooms above this one are added by
+    // the caller.
+    Device(
+        const std::filesystem::path& folder, const std::string& settings,
+        const std::function<void()>& addRooms = [] {}) {
         Files::Write(folder / "content/LocalFramework/Config/connection.json", settings);
         EngineOptions options;
         options.facts.isDebugBuild = true;
@@ -58,6 +62,7 @@ public:
         AddGameBindings();
         AddPublishingBindings();
         AddOnlineBindings();
+        addRooms();
         bool isStarted = false;
         ContextBindings::Add(GameBindings::SceneSignal,
                              [&](BaseContext&, IGameApplication&) { isStarted = true; });

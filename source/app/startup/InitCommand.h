@@ -7,7 +7,7 @@
 #include "online/sync/ModelSyncService.h"
 #include "online/SocialServiceEvents.h"
 #include "presentation/scenes/SceneManagerEvents.h"
-#include "social/ISocialNetworkService.h"
+#include "social/network/ISocialNetworkService.h"
 
 namespace game {
 

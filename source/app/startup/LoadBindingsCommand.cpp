@@ -8,7 +8,7 @@
 #include "online/NullNotificationService.h"
 #include "online/NullSocialProvider.h"
 #include "publishing/NullPublishingServices.h"
-#include "social/NullSocialNetworkProvider.h"
+#include "social/network/NullSocialNetworkProvider.h"
 
 namespace game {
 namespace {

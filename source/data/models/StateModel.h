@@ -71,6 +71,9 @@ public:
         return true;
     }
 
+    // Whether the document could be read, or there is none yet.
+    bool IsLoaded() const { return _stored != StateReading::Failed; }
+
     // A copy.
     T GetState() const { return _data; }
 

@@ -31,7 +31,7 @@ void ServerTime::Inject(Injector& injector) {
 }
 
 void ServerTime::Init() {
-    _serverTime = GetPersistedServerTime();
+    _serverTime = GetPersistedServerTime() - Clock::ZoneOffset();
     _timeDiff = seconds(MVPlayerPrefs::GetValue(TimeDiffKey, 0));
     _countedFrom = Clock::RealTime();
     TaggedLogger().Log(Tag, fmt::format("Init - Set server time to: {} Set time diff to: {}",
@@ -47,7 +47,7 @@ Date::duration ServerTime::Counted() const {
 }
 
 Date ServerTime::GetLocalTime() const {
-    return TruncateMillisecs(_serverTime + Counted() + _skipTimeForDebug);
+    return TruncateMillisecs(_serverTime + Counted() + _skipTimeForDebug + Clock::ZoneOffset());
 }
 
 void ServerTime::Set(const std::string& serverTime) {
@@ -56,20 +56,28 @@ void ServerTime::Set(const std::string& serverTime) {
         TaggedLogger().LogWarning(Tag, "The server's time is no date: " + serverTime);
         return;
     }
-    _serverTime = ToLocal(serverTime);
+    _isSet = true;
+    Move(*date);
+}
+
+void ServerTime::SetAtLeast(const std::string& serverTime) {
+    const auto date = ParseDate(serverTime);
+    if (date && *date > _serverTime + Counted()) Move(*date);
+}
+
+void ServerTime::Move(Date date) {
+    const Date before = GetLocalTime();
+    _serverTime = TruncateMillisecs(date);
     _timeDiff = {};
     _countedFrom = Clock::RealTime();
     TaggedLogger().Log(
         Tag, fmt::format("ServerTime.Set: serverTime={} timeDiff=0", DateText(_serverTime)));
-}
-
-void ServerTime::SetAtLeast(const std::string& serverTime) {
-    if (ToLocal(serverTime) > _serverTime + Counted()) Set(serverTime);
+    _hasMoved.Invoke(before, GetLocalTime());
 }
 
 Date ServerTime::ToLocal(const std::string& serverTime) {
     const auto date = ParseDate(serverTime);
-    return date ? TruncateMillisecs(*date + Clock::ZoneOffset()) : FirstDay;
+    return TruncateMillisecs(date.value_or(FirstDay) + Clock::ZoneOffset());
 }
 
 std::string ServerTime::ToServerString(Date date) {
@@ -107,7 +115,7 @@ void ServerTime::OnGamePausedOrQuit() {
     const int counted = WholeSeconds(_timeDiff);
     TaggedLogger().Log(Tag, fmt::format("OnGamePaused - Saving Server Time {} ,time difference: {}",
                                         DateText(_serverTime), counted));
-    MVPlayerPrefs::SetValue(ServerTimeKey, ToServerString(_serverTime));
+    MVPlayerPrefs::SetValue(ServerTimeKey, DateText(_serverTime));
     MVPlayerPrefs::SetValue(TimeDiffKey, counted);
     MVPlayerPrefs::Save();
 }

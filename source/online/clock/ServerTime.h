@@ -49,6 +49,12 @@ public:
     // The server's time as it was kept at the last pause or quit.
     static Date GetPersistedServerTime();
 
+    // Whether a server has told the time since the game was started. Until then the clock is late
+    // by all the time for which the game was closed.
+    bool IsSet() const { return _isSet; }
+    // After the clock was set: with what it showed before and shows now.
+    Event<Date, Date>& HasMoved() { return _hasMoved; }
+
     // Lets the game believe that it is so much later.
     Seconds SkipTimeForDebug() const { return _skipTimeForDebug; }
     void SetSkipTimeForDebug(Seconds skipped) { _skipTimeForDebug = skipped; }
@@ -57,6 +63,7 @@ private:
     using Length = Date::duration;
 
     static Date DayAt(Date date, int hour);
+    void Move(Date date);
     Length Counted() const;
     void OnGamePausedOrQuit();
     void OnGamePaused();
@@ -66,11 +73,13 @@ private:
     Ref<GamePausedSignal> gamePausedSignal;
     Ref<GameResumedSignal> gameResumedSignal;
     Ref<GameQuitSignal> gameQuitSignal;
-    Date _serverTime;         // in the device's zone
+    Date _serverTime;         // in universal time
     Length _timeDiff{};       // counted until the clock was last saved or set
     double _countedFrom = 0;  // real time since which it counts on
     bool _isPaused = false;
     Seconds _skipTimeForDebug{};
+    bool _isSet = false;
+    Event<Date, Date> _hasMoved;
 };
 
 }  // namespace game

@@ -1,4 +1,4 @@
-#include "social/NullSocialNetworkProvider.h"
+#include "social/network/NullSocialNetworkProvider.h"
 
 #include "core/logging/CoreLogger.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/Object.h"
-#include "social/ISocialNetworkService.h"
+#include "social/network/ISocialNetworkService.h"
 
 namespace game {
 

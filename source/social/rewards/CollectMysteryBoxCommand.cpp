@@ -1,0 +1,47 @@
+#include "social/rewards/CollectMysteryBoxCommand.h"
+
+#include "core/utilities/ICollectionExtensions.h"
+#include "engine/ioc/Injector.h"
+
+namespace game {
+
+void CollectMysteryBoxCommand::Inject(Injector& injector) {
+    GameCommand::Inject(injector);
+    injector(mysteryBoxItem);
+    injector(rewardService);
+    injector(rewardConfigModel);
+    injector(inventoryStateModel);
+    injector(mysteryBoxOpenedSignal);
+}
+
+void CollectMysteryBoxCommand::Execute() {
+    Log("Execute");
+    if (!SetupAndValidateRewardData()) return;
+    const std::string& reward = mysteryBoxItem.itemTypeKey;
+    const std::vector<std::string> all = ICollectionExtensions::Select(
+        rewardService->RewardsList(reward), [](const auto& item) { return item.id; });
+    const RewardData drawn = rewardService->CollectRandomReward(reward, all, true);
+    // A box that gave nothing, because it isn't due yet, stays closed.
+    if (!drawn.rewardItemId.empty()) inventoryStateModel->DecreaseQuantity(mysteryBoxItem.id, 1);
+    mysteryBoxOpenedSignal->Dispatch({drawn.rewards, drawn.rewardItemId});
+}
+
+bool CollectMysteryBoxCommand::SetupAndValidateRewardData() {
+    const std::string& id = mysteryBoxItem.itemTypeKey;
+    const auto reward = rewardConfigModel->GetById(id);
+    if (mysteryBoxItem.itemType != ItemType::Reward)
+        logger->LogError(
+            Tag(), "CollectMysteryBox - input item is not of reward type : " + mysteryBoxItem.id);
+    else if (!reward)
+        logger->LogError(Tag(), "Cannot find reward with id : " + id);
+    else if (reward->rewardType != RewardType::MysteryBox)
+        logger->LogError(Tag(),
+                         "Attempted to collect mystery box using a reward of a different "
+                         "type. Reward Id: " +
+                             id);
+    else
+        return true;
+    return false;
+}
+
+}  // namespace game
