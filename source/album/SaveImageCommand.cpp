@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 #include <filesystem>
+#include <memory>
 
 #include "engine/ioc/Injector.h"
 #include "engine/resource/Files.h"
@@ -39,15 +40,29 @@ void SaveImageCommand::Inject(Injector& injector) {
     GameCommand::Inject(injector);
     injector(ImagePath);
     injector(endAction);
+    injector(pluginManager);
 }
 
 void SaveImageCommand::Execute() {
-    const bool isSaved = Save(ImagePath);
+    Retain();
+    pluginManager->StartRoutine(SaveImage());
+}
+
+Routine SaveImageCommand::SaveImage() {
+    const auto isAllowed = std::make_shared<bool>(false);
+    Routine request = pluginManager->RequestPremission(
+        GamePluginManager::PERMISSION_WRITE_EXTERNAL_STORAGE,
+        GameLocalization::Get("txt_permission_rationale_save_to_gallery"),
+        [isAllowed](bool isGranted) { *isAllowed = isGranted; });
+    co_yield request;
+    const bool isSaved = *isAllowed && Save(ImagePath);
     ShowPromptMessage(GameLocalization::Get(isSaved ? "txt_prompt_info_share_photo_album_succeed"
                                                     : "txt_prompt_info_share_photo_album_failed"));
     std::error_code problem;
     fs::remove(ImagePath, problem);
-    endAction(isSaved);
+    const Handler<bool> tell = endAction;
+    Release();
+    tell(isSaved);
 }
 
 // Over everything, also over the way to another scene, which saving often leads to.

@@ -4,11 +4,12 @@
 
 #include "engine/ioc/Signal.h"
 #include "kernel/ioc/GameCommand.h"
+#include "publishing/device/GamePluginManager.h"
 
 namespace game {
 
-// Hands a picture's file over to the user's own pictures; then the file is gone. The player is told
-// whether it was saved, and so is the sender.
+// Hands a picture's file over to the user's own pictures, if the player allows it; then the file is
+// gone. The player is told whether it was saved, and so is the sender.
 class SaveImageSignal : public Signal<std::string, Handler<bool>> {};
 
 class SaveImageCommand : public GameCommand {
@@ -17,8 +18,10 @@ public:
     void Execute() override;
 
 private:
+    Routine SaveImage();
     static void ShowPromptMessage(const std::string& text);
 
+    Ref<GamePluginManager> pluginManager;
     std::string ImagePath;
     Handler<bool> endAction;
 };

@@ -91,7 +91,7 @@ constexpr Row mainRows[] = {
      "?NotificationClickedSignal ?NotificationsReceivedSignal ?RemoteImageService "
      "?RegionalService"},
     {"Services", "publishing", Kind::Shared,
-     "?RateUsStateModel ?IAndroidPermissionWrapper=DravoAndroidPermissionsWrapper"},
+     "?RateUsStateModel IAndroidPermissionWrapper=DravoAndroidPermissionsWrapper"},
     {"PublishingInterface", "kernel", Kind::Shared,
      "DravoSessionStartSignal DravoRestartAppSignal RewardedAdReadySignal PauseGameMusicSignal "
      "LocationLoadedSignal LocationShownSignal LocationClosedSignal AppLauncherService"},
@@ -99,13 +99,15 @@ constexpr Row mainRows[] = {
      "?RequestAppShelfSignal ?RewardedAdWillShowSignal ?RewardedAdClosedSignal "
      "?RequestRewardedAdsSignal ?RewardedAdResultSignal BannerAdsShownSignal BannerAdsHiddenSignal "
      "BannerAdsClosedSignal BannerAdsWillDisplaySignal RequestBannersSignal "
-     "?RequestInterstitialSignal ?InterstitialShownSignal ?InterstitialDoneSignal"},
+     "RequestInterstitialSignal InterstitialShownSignal InterstitialDoneSignal"},
     {"PublishingInterface", "publishing", Kind::LocalNew, "?IAudience=DravoAudienceProvider"},
     {"PublishingInterface", "publishing", Kind::Commands,
      "DravoSessionStartSignal:ShowSessionStartCommand ?RequestAppShelfSignal:ShowAppShelfCommand "
      "?RequestRewardedAdsSignal:ShowRewardedAdsCommand "
      "?RewardedAdResultSignal:RewardedAdResultHandlerCommand "
-     "RequestBannersSignal:ShowBannersCommand ?RequestInterstitialSignal:ShowInterstitialCommand"},
+     "RequestBannersSignal:ShowBannersCommand RequestInterstitialSignal:ShowInterstitialCommand"},
+    {"PublishingInterface", "presentation", Kind::Commands,
+     "PauseGameMusicSignal:PauseGameMusicCommand"},
     {"Settings", "presentation", Kind::Shared, "RequestOpenSettingsSignal"},
     {"Settings", "presentation", Kind::Commands, "RequestOpenSettingsSignal:OpenSettingCommand"},
     {"Store", "data", Kind::Shared, "RewardItemBoughtSignal IStoreManager&StoreManager"},
@@ -156,7 +158,7 @@ constexpr Row mainRows[] = {
     {"Closing", "online", Kind::Shared, "NetworkConnectionChangedSignal NetworkCheck"},
     {"Closing", "kernel", Kind::Shared, "VibrationSignal"},
     {"Closing", "presentation", Kind::SharedValue, "ObjectPool"},
-    {"Closing", "publishing", Kind::LocalNew, "?IPopupHandle=PopupHandle"},
+    {"Closing", "publishing", Kind::LocalNew, "IPopupHandle=PopupHandle"},
     {"Closing", "kernel", Kind::SharedValue, "TaggedLogger"},
     {"Closing", "presentation", Kind::SharedNew, "TestSuite TestCase"},
     {"Closing", "data", Kind::Shared, "CollectGameElementsSignal"},

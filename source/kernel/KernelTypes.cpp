@@ -7,7 +7,6 @@
 #include "kernel/commands/RequestGeneralLocalNotificationCommand.h"
 #include "kernel/ioc/ContextBindings.h"
 #include "kernel/ioc/IocRoot.h"
-#include "kernel/services/AppInfoService.h"
 #include "kernel/services/AppLauncherService.h"
 #include "kernel/services/IAnalyticsService.h"
 #include "kernel/services/ICrashTools.h"
@@ -62,7 +61,6 @@ void AddKernelTypes() {
     Types::Add<ILocationManager>();
     Types::Add<NullLocations, ILocationManager>();
     Types::Add<IAppInfo>();
-    Types::Add<AppInfoService, IAppInfo>();
     Types::Add<NullAppInfoService, IAppInfo>();
     Types::Add<IShareService>();
     Types::Add<NullShareServiceProvider, IShareService>();

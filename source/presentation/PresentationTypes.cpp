@@ -2,6 +2,7 @@
 
 #include "core/utilities/SettingsAsset.h"
 #include "kernel/ioc/ContextBindings.h"
+#include "kernel/signals/FrameworkSignals.h"
 #include "presentation/assets/AssetManager.h"
 #include "presentation/buttons/OpenSettingsButtonView.h"
 #include "presentation/buttons/SettingsDialog.h"
@@ -40,6 +41,7 @@
 #include "presentation/scenes/SceneManagerEvents.h"
 #include "presentation/scenes/SplashScreen.h"
 #include "presentation/scenes/TransitionKinds.h"
+#include "presentation/sound/PauseGameMusicCommand.h"
 #include "presentation/sound/SoundManager.h"
 #include "presentation/sound/SoundMapping.h"
 #include "presentation/sound/ToggleButtonViews.h"
@@ -96,6 +98,10 @@ void BindSettings(BaseContext& context, IGameApplication&) {
     context.Commands().Bind<RequestOpenSettingsSignal>().To<OpenSettingCommand>();
 }
 
+void BindSounds(BaseContext& context, IGameApplication&) {
+    context.Commands().Bind<PauseGameMusicSignal>().To<PauseGameMusicCommand>();
+}
+
 void BindTests(BaseContext& context, IGameApplication&) {
     context.Injections().Bind<TestSuite>().CrossContext();
     context.Injections().Bind<TestCase>().CrossContext();
@@ -136,6 +142,7 @@ void AddPresentationBindings() {
     AddShared<SceneManagerEvents>(MainBindings::SceneManager);
     AddShared<SoundManager>(MainBindings::Sounds);
     AddShared<SoundManagerReadySignal>(MainBindings::TickerService);
+    ContextBindings::Add(MainBindings::Sounds, BindSounds);
     ContextBindings::Add(MainBindings::Settings, BindSettings);
     AddShared<InnerPopUpHideHudElementsSignal, ModalOpenedSignal, ModalClosedSignal>(
         MainBindings::Closing);

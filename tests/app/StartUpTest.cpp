@@ -11,12 +11,12 @@
 #include "data/database/MVPlayerPrefs.h"
 #include "engine/device/Application.h"
 #include "kernel/KernelFixture.h"
-#include "kernel/services/AppInfoService.h"
 #include "online/NetworkCheck.h"
 #include "presentation/debug/DebugCanvas.h"
 #include "presentation/modals/BackButtonService.h"
 #include "publishing/NullPublishingServices.h"
 #include "publishing/analytics/AnalyticsService.h"
+#include "publishing/device/AppInfoService.h"
 
 namespace game {
 namespace {

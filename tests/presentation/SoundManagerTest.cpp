@@ -102,14 +102,27 @@ TEST_F(SoundManagerTest, RemembersWhichLayersAreMuted) {
     EXPECT_EQ(Preferences::GetInt("soundMute/Main", -1), 0);
 }
 
-TEST_F(SoundManagerTest, IsMutedByASignalThatHasTheCommand) {
+// Under an advert nothing is heard. What the player has muted stays as it was, also in the next
+// game.
+TEST_F(SoundManagerTest, IsSilencedByASignalThatHasTheCommand) {
     Context& context = *Context::Root();
     context.Commands().Bind<PauseGameMusicSignal>().To<PauseGameMusicCommand>();
-    for (const bool mute : {true, false}) {
-        context.Injections().GetInstance<PauseGameMusicSignal>()->Dispatch(mute);
-        EXPECT_EQ(sounds->IsLayerMuted(Main), mute);
-        EXPECT_EQ(sounds->IsLayerMuted(Music), mute);
-    }
+    const auto pause = context.Injections().GetInstance<PauseGameMusicSignal>();
+    sounds->MuteSoundLayer(Music);
+    sounds->PlaySound({"bell"}, Music, true);
+    sounds->PlaySound({"bell"}, Main, true);
+    const auto heard = [] {
+        std::string text;
+        for (const auto& source : Sources()) text += source->IsMuted() ? "-" : "+";
+        return text;
+    };
+    EXPECT_EQ(heard(), "-+");
+    pause->Dispatch(true);
+    sounds->PlaySound({"pop"}, Main, true);
+    EXPECT_EQ(heard(), "---");
+    EXPECT_EQ(Preferences::GetInt("soundMute/Main", 0), 0);
+    pause->Dispatch(false);
+    EXPECT_EQ(heard(), "-++");
 }
 
 TEST_F(SoundManagerTest, EndsTimedSoundsOnTime) {

@@ -151,11 +151,20 @@ INSERT INTO rank_config VALUES
     ('bridesmaid', '{"id":"bridesmaid","index":3,"name":"Bridesmaid","xp":300}'),
     ('wedding_planner', '{"id":"wedding_planner","index":4,"name":"Wedding planner","xp":1000}');
 
--- Which class serves an interface at run time, for example
--- {"Bind":"IShareService","To":"ShareService","Options":["ToSingleton","CrossContext"]}.
--- An interface that isn't named here is served by its null class.
+-- Which class serves an interface at run time. An interface that isn't named here is served by its
+-- null class. All are one instance for the whole game: an interface that only one context knows, or
+-- that everybody has for himself, fails silently.
 CREATE TABLE vesk_config (vesk_config_id TEXT PRIMARY KEY, vesk_config_data TEXT);
-INSERT INTO vesk_config VALUES ('Bindings', '{"id":"Bindings","bindings":[]}');
+INSERT INTO vesk_config
+SELECT 'Bindings', json_object('id', 'Bindings', 'bindings', json_group_array(json_object(
+    'Bind', column1, 'To', column2, 'Options', json('["ToSingleton","CrossContext"]'))))
+FROM (VALUES
+    ('IAppInfo', 'AppInfoService'),
+    ('ICrashTools', 'DravoCrashTools'),
+    ('IDravoCoreInitializer', 'DravoCoreInitializer'),
+    ('IDravoCoreServices', 'DravoCoreServices'),
+    ('ILocationManager', 'DravoLocationManagerProvider')
+);
 
 -- Tunables by name; the type is "string", "int", "float" or "bool".
 CREATE TABLE general_parameter_config (

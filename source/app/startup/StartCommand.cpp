@@ -12,6 +12,7 @@
 #include "kernel/boot/GameApplication.h"
 #include "kernel/ioc/BaseContext.h"
 #include "presentation/modals/BackButtonService.h"
+#include "publishing/device/GamePluginManager.h"
 
 namespace game {
 
@@ -36,6 +37,7 @@ void StartCommand::Execute() {
     BindValue(injections, characters);
     BindValue<IMainCharacter>(injections, characters);
     BindValue(injections, controller.GetComponentInChildren<GameMakeupController>());
+    BindValue(injections, controller.GetComponentInChildren<GamePluginManager>());
     BindValue(injections, World::FindComponent<BackButtonService>());
 }
 

@@ -1,16 +1,13 @@
 #include "game/record/GameRecordStateModel.h"
 
+#include "game/record/FenuCurrentBundleVersion.h"
+
 namespace game {
-namespace {
-
-constexpr const char* FenuCurrentBundleVersion = "1.0.2";
-
-}  // namespace
 
 bool GameRecordStateModel::AppIsNewInstalled() {
     // Versions are compared as texts.
-    if (_data.appVersion >= FenuCurrentBundleVersion) return false;
-    Store(_data.appVersion, FenuCurrentBundleVersion);
+    if (_data.appVersion >= FenuCurrentBundleVersion::version) return false;
+    Store(_data.appVersion, FenuCurrentBundleVersion::version);
     return true;
 }
 

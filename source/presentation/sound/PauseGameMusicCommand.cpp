@@ -12,13 +12,9 @@ void PauseGameMusicCommand::Inject(Injector& injector) {
 
 void PauseGameMusicCommand::Execute() {
     Log("PauseGameMusicCommand executed!");
-    if (mute) {
-        Log("PauseGameMusicCommand - Attempting to mute game sounds");
-        soundManager->MuteAllLayers();
-    } else {
-        Log("PauseGameMusicCommand - Attempting to unmute game sounds");
-        soundManager->UnMuteAllLayers(true);
-    }
+    Log(mute ? "PauseGameMusicCommand - Attempting to mute game sounds"
+             : "PauseGameMusicCommand - Attempting to unmute game sounds");
+    soundManager->SetSilent(mute);
 }
 
 }  // namespace game

@@ -5,7 +5,8 @@
 
 namespace game {
 
-// Mutes the game, or lets it sound again, as a signal with a bool says. None is bound to it.
+// Silences the game while something else sounds, or lets it be heard again, as a signal with a bool
+// says.
 class PauseGameMusicCommand : public GameCommand {
 public:
     void Inject(Injector& injector) override;

@@ -48,7 +48,7 @@ void SoundManager::PlayTimedSound(const std::vector<std::string>& names, SoundLa
 }
 
 void SoundManager::Adjust(SoundManagerPlayer::SoundManagerClip& clip) const {
-    if (m_channelMute.at(clip.Layer())) clip.MuteClip();
+    if (m_isSilent || m_channelMute.at(clip.Layer())) clip.MuteClip();
     if (m_channelPaused.at(clip.Layer())) clip.PauseClip();
 }
 
@@ -70,13 +70,22 @@ bool SoundManager::IsClipPlaying(const std::string& clipName, SoundLayer layer) 
 }
 
 void SoundManager::SetMuted(SoundLayer layer, bool muted) {
-    if (muted)
+    m_channelMute[layer] = muted;
+    UpdateMute(layer);
+    MVPlayerPrefs::SetValue(MuteKey(layer), muted);
+    MVPlayerPrefs::Save();
+}
+
+void SoundManager::UpdateMute(SoundLayer layer) {
+    if (m_isSilent || m_channelMute[layer])
         m_player->MuteLayer(layer);
     else
         m_player->UnmuteLayer(layer);
-    m_channelMute[layer] = muted;
-    MVPlayerPrefs::SetValue(MuteKey(layer), muted);
-    MVPlayerPrefs::Save();
+}
+
+void SoundManager::SetSilent(bool silent) {
+    m_isSilent = silent;
+    for (const SoundLayer layer : SoundLayers) UpdateMute(layer);
 }
 
 void SoundManager::MuteAllLayers() {

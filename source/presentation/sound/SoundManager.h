@@ -36,6 +36,9 @@ public:
     void MuteAllLayers();
     void UnMuteAllLayers(bool alsoPlayTheSoundsOnLayer);
     bool IsLayerMuted(SoundLayer layer) const;
+    // Keeps everything unheard for a while, whatever is muted: something else sounds meanwhile.
+    // This isn't remembered.
+    void SetSilent(bool silent);
     void PauseSoundLayer(SoundLayer layer);
     void UnPauseSoundLayer(SoundLayer layer);
     void PauseAllLayers();
@@ -43,6 +46,7 @@ public:
 
 private:
     void SetMuted(SoundLayer layer, bool muted);
+    void UpdateMute(SoundLayer layer);
     // A new sound is as muted and paused as its layer.
     void Adjust(SoundManagerPlayer::SoundManagerClip& clip) const;
 
@@ -50,6 +54,7 @@ private:
     Ref<SoundManagerPlayer> m_player;
     std::map<SoundLayer, bool> m_channelMute;
     std::map<SoundLayer, bool> m_channelPaused;
+    bool m_isSilent = false;
 };
 
 }  // namespace game

@@ -74,8 +74,14 @@ bool AndroidPermissionsWrapper::ShouldShowRequestPermissionRationale(
     return Ask("shouldShowRequestPermissionRationale", permission);
 }
 
-void AndroidPermissionsWrapper::RequestPermissions(const std::vector<std::string>& permissions) {
-    _androidJavaObject.Call("requestPermissions", fmt::format("{}", fmt::join(permissions, ";")));
+bool AndroidPermissionsWrapper::RequestPermissions(const std::vector<std::string>& permissions) {
+    bool isAsked = false;
+    Guarded("requesting permissions", [&] {
+        _androidJavaObject.Call("requestPermissions",
+                                fmt::format("{}", fmt::join(permissions, ";")));
+        isAsked = true;
+    });
+    return isAsked;
 }
 
 void AndroidPermissionsWrapper::OnRequestPermissionsResult(const std::string& message) {

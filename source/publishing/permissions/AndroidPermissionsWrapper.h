@@ -29,8 +29,8 @@ public:
     bool CheckSelfPermission(const std::string& permission);
     // Whether the game should explain first why it asks.
     bool ShouldShowRequestPermissionRationale(const std::string& permission);
-    // The answer comes as an event, whoever asked.
-    void RequestPermissions(const std::vector<std::string>& permissions);
+    // The answer comes as an event, whoever asked; none comes when this is false.
+    bool RequestPermissions(const std::vector<std::string>& permissions);
 
     void PassOnRequestPermissionsResult(const std::vector<std::string>& permissions,
                                         const std::vector<bool>& granted) {

@@ -1,8 +1,12 @@
 #include "publishing/startup/ShowSessionStartCommand.h"
 
+#include <algorithm>
+
 #include "core/utilities/TextOf.h"
 #include "data/database/MVPlayerPrefs.h"
+#include "engine/device/Application.h"
 #include "engine/ioc/Injector.h"
+#include "kernel/settings/VeskSettingsData.h"
 
 namespace game {
 
@@ -11,6 +15,7 @@ void ShowSessionStartCommand::Inject(Injector& injector) {
     injector(generalParamtersConfigModel);
     injector(locationManager);
     injector(requestBannersSignal);
+    injector(routineRunner);
 }
 
 void ShowSessionStartCommand::Execute() {
@@ -24,14 +29,28 @@ void ShowSessionStartCommand::Execute() {
         Log("ShowSessionStartCommand: skipping show in first game session");
         return;
     }
+    if (Application::Facts().isEditor &&
+        !VeskSettingsData::Instance().IsShowingSessionStartInEditor()) {
+        Log("ShowSessionStartCommand: skipping show in Engine Editor");
+        return;
+    }
     Retain();
     popupHandle = locationManager->Get(ApplicationLocation::AppLoaded);
     popupHandle->Closed().AddListener(this, &ShowSessionStartCommand::OnLocationClosed);
+    const float timeOut = generalParamtersConfigModel->GetFloat("SessionStartTimeOut", 10);
     popupHandle->Open(Handler<LocationResult>(this, &ShowSessionStartCommand::OnLocationResult),
-                      generalParamtersConfigModel->GetFloat("SessionStartTimeOut", 10));
+                      timeOut);
+    if (!m_hasResult) routineRunner->StartCoroutine(GiveUp(timeOut));
+}
+
+// Some handles never answer: the banners must not wait for them.
+Routine ShowSessionStartCommand::GiveUp(float timeOut) {
+    co_yield RealSeconds(std::max(timeOut, 0.0f) + AnswerTime);
+    if (!m_hasResult) OnLocationClosed({});
 }
 
 void ShowSessionStartCommand::OnLocationResult(LocationResult result) {
+    m_hasResult = true;
     Log("ShowSessionStartCommand - result: " + TextOf(result.success));
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/tasks/IRoutineRunner.h"
 #include "data/models/GeneralParameterConfigModel.h"
 #include "kernel/ioc/GameCommand.h"
 #include "kernel/services/ILocationManager.h"
@@ -15,13 +16,19 @@ public:
     void Execute() override;
 
 private:
+    // Seconds that the SDK may take to show what has loaded.
+    static constexpr float AnswerTime = 5;
+
+    Routine GiveUp(float timeOut);
     void OnLocationResult(LocationResult result);
     void OnLocationClosed(LocationResult result);
 
     Ref<GeneralParameterConfigModel> generalParamtersConfigModel;
     Ref<ILocationManager> locationManager;
     Ref<RequestBannersSignal> requestBannersSignal;
+    Ref<IRoutineRunner> routineRunner;
     Ref<IPopupHandle> popupHandle;
+    bool m_hasResult = false;
 };
 
 }  // namespace game

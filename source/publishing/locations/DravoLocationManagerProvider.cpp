@@ -1,0 +1,117 @@
+#include "publishing/locations/DravoLocationManagerProvider.h"
+
+#include "engine/ioc/Context.h"
+#include "engine/ioc/Injector.h"
+#include "publishing/sdk/DravoEventSystem.h"
+#include "publishing/sdk/DravoMgr.h"
+
+namespace game {
+namespace {
+
+LocationResult ParseDravoAttributes(const std::string& name, bool success,
+                                    std::int64_t attributes) {
+    return {&ApplicationLocation::NameToEvent(name),
+            (attributes & LocationAttributes::SourceAssigned) != 0, success,
+            (attributes & LocationAttributes::PlaysMusic) != 0};
+}
+
+// Why a request ended without a show.
+LocationResult Failure(const ApplicationLocation& location, fmt::string_view reason) {
+    LocationResult result;
+    result.location = &location;
+    result.message =
+        "DravoLocationManagerProvider.Show : " + fmt::format(fmt::runtime(reason), location.Name());
+    return result;
+}
+
+}  // namespace
+
+void DravoLocationManagerProvider::Inject(Injector& injector) {
+    injector(crashTools);
+    injector(pauseGameMusicSignal);
+    injector(m_loadedSignal);
+    injector(m_shownSignal);
+    injector(m_closedSignal);
+}
+
+void DravoLocationManagerProvider::OnInjected() {
+    const Ref<DravoEventSystem> hub = DravoEventSystem::Instance();
+    if (!hub) return;
+    const auto answer = [this](bool success) {
+        return [this, success](const std::string& name, std::int64_t attributes) {
+            OnShown(name, success, attributes);
+        };
+    };
+    const auto announce = [](Ref<LocationResultSignal> signal) {
+        return [signal](const std::string& name, std::int64_t attributes) {
+            signal->Dispatch(ParseDravoAttributes(name, true, attributes));
+        };
+    };
+    hub->onShownEvent.Add(this, answer(true));
+    hub->onShownFailedEvent.Add(this, answer(false));
+    hub->onLocationLoadedEvent.Add(this, announce(m_loadedSignal));
+    hub->onClosedEvent.Add(this, announce(m_closedSignal));
+    hub->pauseGameMusicEvent.Add(this,
+                                 [this](bool pause) { pauseGameMusicSignal->Dispatch(pause); });
+}
+
+bool DravoLocationManagerProvider::IsReady(const ApplicationLocation& location) {
+    return AskDravo(
+        &DravoMgr::GetLocationManagerService, false,
+        [&](IDravoLocationManagerService& it) { return it.IsLocationReady(location.Name()); });
+}
+
+bool DravoLocationManagerProvider::IsViewVisible() {
+    return AskDravo(&DravoMgr::GetLocationManagerService, false,
+                    [](IDravoLocationManagerService& it) { return it.IsViewVisible(); });
+}
+
+Ref<IPopupHandle> DravoLocationManagerProvider::Get(const ApplicationLocation& location) {
+    const auto handle = Context::Root()->Injections().GetInstance<IPopupHandle>();
+    if (handle) handle->SetLocation(&location);
+    return handle;
+}
+
+Promise<LocationResult> DravoLocationManagerProvider::Show(const ApplicationLocation& location) {
+    const std::string& name = location.Name();
+    Console::Log("DravoLocationManagerProvider.Show for location " + name);
+    if (const auto pending = locationResultPromises.extract(&location)) {
+        pending.mapped().Resolve(Failure(
+            location, "Terminate last location [{}] that was already requested without result"));
+        return Promise<LocationResult>::Resolved(Failure(
+            location,
+            "Terminate location [{}] because last one was already requested without result"));
+    }
+    if (!IsReady(location))
+        return Promise<LocationResult>::Resolved(Failure(location, "location [{}] not ready"));
+
+    Console::Log("DravoLocationManagerProvider : attempting to show " + name);
+    AskDravo(&DravoMgr::GetLocationManagerService, true, [&](IDravoLocationManagerService& it) {
+        it.ReportLocation(name);
+        return true;
+    });
+    if (crashTools) crashTools->AddBreadCrumb("Dravo.LocationManager.ShowLocation: " + name);
+    const Promise<LocationResult> promise;
+    locationResultPromises.emplace(&location, promise);
+    const auto attributes =
+        AskDravo(&DravoMgr::GetLocationManagerService, std::int64_t{0},
+                 [&](IDravoLocationManagerService& it) { return it.Show(name); });
+    if (attributes == 0) {
+        Console::Log("DravoLocationManagerProvider - no source for location:" + name);
+        OnShown(name, false, 0);
+    }
+    return promise;
+}
+
+void DravoLocationManagerProvider::OnShown(const std::string& name, bool success,
+                                           std::int64_t attributes) {
+    const auto pending = locationResultPromises.extract(&ApplicationLocation::NameToEvent(name));
+    if (pending)
+        pending.mapped().Resolve(ParseDravoAttributes(name, success, attributes));
+    else
+        Console::Error(fmt::format(
+            "DravoLocationManagerProvider.OnShown : location {} already ended with other reason.",
+            name));
+}
+
+}  // namespace game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <map>
+
+#include "kernel/services/ComponentService.h"
+#include "kernel/services/ICrashTools.h"
+#include "kernel/services/ILocationManager.h"
+#include "kernel/signals/FrameworkSignals.h"
+
+namespace game {
+
+// The publishing SDK's locations as the game asks for them. Every request gets one answer, and what
+// the SDK can't do counts as not ready.
+class DravoLocationManagerProvider : public NullService, public ILocationManager {
+public:
+    void Inject(Injector& injector) override;
+    void OnInjected() override;
+
+    Ref<LocationLoadedSignal> locationLoadedSignal() const override { return m_loadedSignal; }
+    void SetlocationLoadedSignal(Ref<LocationLoadedSignal> signal) override {
+        m_loadedSignal = std::move(signal);
+    }
+    Ref<LocationClosedSignal> locationClosedSignal() const override { return m_closedSignal; }
+    void SetlocationClosedSignal(Ref<LocationClosedSignal> signal) override {
+        m_closedSignal = std::move(signal);
+    }
+    bool IsReady(const ApplicationLocation& location) override;
+    bool IsViewVisible() override;
+    Ref<IPopupHandle> Get(const ApplicationLocation& location) override;
+    // One at a time for each location: a second request ends both.
+    Promise<LocationResult> Show(const ApplicationLocation& location) override;
+
+private:
+    void OnShown(const std::string& name, bool success, std::int64_t attributes);
+
+    Ref<ICrashTools> crashTools;
+    Ref<PauseGameMusicSignal> pauseGameMusicSignal;
+    Ref<LocationLoadedSignal> m_loadedSignal;
+    Ref<LocationShownSignal> m_shownSignal;
+    Ref<LocationClosedSignal> m_closedSignal;
+    std::map<const ApplicationLocation*, Promise<LocationResult>> locationResultPromises;
+};
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/ioc/Promise.h"
+#include "kernel/services/PermissionRequestResult.h"
+
+namespace game {
+
+// The device's permissions as a service.
+class IAndroidPermissionWrapper {
+public:
+    virtual ~IAndroidPermissionWrapper() = default;
+    virtual bool IsPermissionGranted(const std::string& permission) = 0;
+    // Whether the game should explain first why it asks.
+    virtual bool ShouldShowRequestPermissionRationale(const std::string& permission) = 0;
+    virtual Promise<PermissionRequestResult> RequestPermissions(
+        const std::vector<std::string>& permissions) = 0;
+};
+
+}  // namespace game

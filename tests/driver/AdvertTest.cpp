@@ -1,0 +1,204 @@
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <thread>
+
+#include "driver/Driver.h"
+#include "engine/input/Input.h"
+#include "engine/ioc/Context.h"
+#include "engine/java/Java.h"
+#include "engine/java/JavaProxy.h"
+#include "engine/java/StandInSide.h"
+#include "game/record/GameRecordStateModel.h"
+#include "game/scenes/GameMainController.h"
+#include "kernel/services/ILocationManager.h"
+#include "presentation/sound/SoundManager.h"
+#include "publishing/sdk/DravoEventSystem.h"
+
+using namespace game;
+
+namespace {
+
+// What the device does after it was asked to show an advert, each after so many seconds.
+struct Happening {
+    double seconds;
+    const char* message;
+};
+struct Advert {
+    const char* name;
+    std::int64_t shown;  // what the SDK answers to the request
+    std::vector<Happening> happenings;
+    double longest;  // seconds until the next scene is there
+};
+
+// A native side that fails at one of its calls.
+class FailingSide : public NativeSide {
+public:
+    FailingSide(std::shared_ptr<NativeSide> side, int failing)
+        : m_side(std::move(side)), m_failing(failing) {}
+
+    JavaHandle FindClass(const std::string& name) override {
+        Count(name);
+        return m_side->FindClass(name);
+    }
+    JavaHandle Make(const JavaHandle& type, const JavaValues& arguments) override {
+        Count("an object");
+        return m_side->Make(type, arguments);
+    }
+    JavaValue Call(const JavaHandle& target, const std::string& method,
+                   const JavaValues& arguments) override {
+        Count(method);
+        return m_side->Call(target, method, arguments);
+    }
+    JavaValue Read(const JavaHandle& target, const std::string& field) override {
+        Count(field);
+        return m_side->Read(target, field);
+    }
+
+    int count = 0;
+    std::string failed;
+
+private:
+    void Count(const std::string& what) {
+        if (count++ != m_failing) return;
+        failed = what;
+        throw JavaError("broken: " + what);
+    }
+
+    std::shared_ptr<NativeSide> m_side;
+    int m_failing;
+};
+
+constexpr const char* Location = R"({"location": "sceneTransitions", "attributes": 3})";
+
+// The game of somebody who has played long enough for adverts between the scenes.
+class Adverts : public testing::Test {
+protected:
+    Adverts() {
+        EXPECT_TRUE(driver.Arrives("CoverPage"));
+        GameMainController::Record()->SetDurationTime(3);
+    }
+
+    static StandInSide& Device() { return dynamic_cast<StandInSide&>(*Java::Side()); }
+    void Offer(const Advert& advert) {
+        Device().Tell("Locations.isLocationReady", std::int64_t{3});
+        Device().Tell("Locations.show", [this, &advert](const JavaValues&) {
+            m_asked = m_time;
+            m_coming = advert.happenings;
+            return advert.shown;
+        });
+    }
+    void Step() {
+        driver.Step();
+        m_time += 1.0 / 30;
+        while (!m_coming.empty() && m_time >= m_asked + m_coming.front().seconds) {
+            Java::SendMessage("DravoEventSystem", m_coming.front().message, Location);
+            m_coming.erase(m_coming.begin());
+        }
+    }
+    // The seconds that it takes; -1 when the scene can't be played within so many.
+    double Enter(GameSceneID scene, double longest) {
+        const double start = m_time;
+        if (!GameMainController::EnterScene(scene)) return -1;
+        while (GameMainController::CurrentSwitch()) {
+            if (m_time - start > longest) return -1;
+            Step();
+        }
+        return m_time - start;
+    }
+    // Whether the game hears fingers and can be heard.
+    bool IsBack() {
+        Input::PutDown(1, {5, 5});
+        Step();
+        const bool isTouched = !Input::Touches().empty();
+        Input::Lift(1);
+        Step();
+        Step();
+        const auto hub = DravoEventSystem::Instance();
+        return isTouched && GameMainController::Instance()->GetTouchEnable() &&
+               !hub->AreTouchesBlocked() && !m_isSilent;
+    }
+    void ListenToMusic() {
+        Context::Root()->Injections().GetInstance<PauseGameMusicSignal>()->AddListener(
+            [this](bool pause) { m_isSilent = pause; });
+    }
+
+    Driver driver;
+    double m_time = 0;
+    double m_asked = 0;
+    std::vector<Happening> m_coming;
+    bool m_isSilent = false;
+};
+
+}  // namespace
+
+TEST_F(Adverts, AlwaysLeadToTheNextScene) {
+    ListenToMusic();
+    const Advert adverts[] = {
+        {"closed", 3, {{0.5, "OnShown"}, {5, "OnClosed"}}, 15},
+        {"closed twice", 3, {{0.5, "OnShown"}, {5, "OnClosed"}, {5.1, "OnClosed"}}, 15},
+        {"not shown after all", 3, {{2, "OnShownFailed"}}, 12},
+        {"without a source", 0, {}, 10},
+        {"never closed", 3, {{0.5, "OnShown"}}, 130},
+        {"never shown", 3, {}, 130},
+        {"shown too late", 3, {{125, "OnShown"}, {127, "OnClosed"}}, 130},
+    };
+    for (const Advert& advert : adverts) {
+        SCOPED_TRACE(advert.name);
+        Offer(advert);
+        const std::size_t before = Device().Calls().size();
+        EXPECT_GE(Enter(GameSceneID::Map, advert.longest), 0);
+        const std::vector<std::string> calls(Device().Calls().begin() + before,
+                                             Device().Calls().end());
+        EXPECT_EQ(std::count(calls.begin(), calls.end(), "Locations.show(sceneTransitions)"), 1);
+        while (!m_coming.empty()) Step();
+        Step();
+        EXPECT_TRUE(IsBack());
+    }
+    EXPECT_FALSE(
+        Context::Root()->Injections().GetInstance<SoundManager>()->IsLayerMuted(SoundLayer::Main));
+}
+
+// A device with nothing to show costs no time.
+TEST_F(Adverts, TakeNoTimeWhenThereAreNone) {
+    const double withAdverts = Enter(GameSceneID::Map, 20);
+    GameMainController::Record()->SetDurationTime(0);
+    EXPECT_NEAR(Enter(GameSceneID::Map, 20), withAdverts, 0.1);
+}
+
+// Whatever the device breaks, and whenever: the game starts and goes on.
+TEST_F(Adverts, MayBreakTheNativeSide) {
+    const Advert advert = {"closed", 3, {{0.2, "OnShown"}, {0.5, "OnClosed"}}, 15};
+    for (int failing = 0;; ++failing) {
+        driver.Restart();
+        Offer(advert);
+        const auto side = std::make_shared<FailingSide>(Java::Side(), failing);
+        Java::SetSide(side);
+        ASSERT_TRUE(driver.Arrives("CoverPage")) << side->failed;
+        GameMainController::Record()->SetDurationTime(3);
+        ASSERT_GE(Enter(GameSceneID::Map, 130), 0) << side->failed;
+        EXPECT_TRUE(IsBack()) << side->failed;
+        if (side->failed.empty()) break;
+    }
+}
+
+// The SDK reports on threads of its own, whatever the game is doing.
+TEST_F(Adverts, ReportFromOtherThreadsWhileScenesChange) {
+    std::atomic<bool> isOver = false;
+    int loaded = 0;
+    DravoEventSystem::Instance()->onLocationLoadedEvent.Add(
+        [&loaded](const std::string&, std::int64_t) { ++loaded; });
+    std::thread sdk([&isOver] {
+        while (!isOver) {
+            Java::SendMessage("DravoEventSystem", "OnLocationLoaded", Location);
+            DravoEventSystem::DravoEventCallbackFromNative("OnLocationLoaded", Location);
+            DravoEventSystem::OnGetSceneName();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+    });
+    for (const GameSceneID scene : {GameSceneID::Map, GameSceneID::Spa, GameSceneID::Map})
+        EXPECT_TRUE(driver.Enters(scene));
+    isOver = true;
+    sdk.join();
+    EXPECT_GT(loaded, 10);
+}

@@ -1,0 +1,159 @@
+#include <thread>
+
+#include "engine/input/Input.h"
+#include "engine/java/JavaProxy.h"
+#include "engine/object/Handler.h"
+#include "publishing/DeviceFixture.h"
+
+namespace game {
+namespace {
+
+// Writes down what the hub tells its listeners.
+class EventHubTest : public DeviceTest {
+protected:
+    // In debug mode, without anything the game itself would listen with.
+    void Listen() {
+        DravoMgr::Instance()->Setup(R"({"global": {"debug": "yes"}})");
+        DravoEventSystem& hub = Hub();
+        const auto location = [this](const char* name) {
+            return [this, name](const std::string& location, std::int64_t attributes) {
+                Tell(fmt::format("{} {} {}", name, location, attributes));
+            };
+        };
+        hub.onLocationLoadedEvent.Add(location("loaded"));
+        hub.onShownEvent.Add(location("shown"));
+        hub.onShownFailedEvent.Add(location("shown failed"));
+        hub.onClosedEvent.Add(location("closed"));
+        hub.onLocationFailedEvent.Add(
+            [this](const std::string& location, const std::string& error) {
+                Tell("failed " + location + " " + error);
+            });
+        hub.pauseGameMusicEvent.Add([this](bool pause) { Tell(pause ? "quiet" : "loud"); });
+        hub.onBlockTouches.Add([this](bool block) { Tell(block ? "locked" : "free"); });
+        hub.onRewardedAdDidClosedWithResultEvent.Add(
+            [this](bool rewarded) { Tell(rewarded ? "rewarded" : "not rewarded"); });
+        hub.OnRemoteConsentModeReadyEvent.Add(
+            [this](ConsentFormType type) { Tell(EnumText(type)); });
+        hub.OnRequestPermissionsResultEvent.Add(
+            [this](const std::vector<std::string>& names, const std::vector<bool>& granted) {
+                for (std::size_t i = 0; i < names.size(); ++i)
+                    Tell(fmt::format("{}={}", names[i], static_cast<bool>(granted[i])));
+            });
+        hub.onResumeEvent.Add([this](AppLifeCycleResumeState state) { Tell(EnumText(state)); });
+        told.clear();
+    }
+    void Tell(const std::string& text) { told += told.empty() ? text : ", " + text; }
+    std::string Take() { return std::exchange(told, {}); }
+
+    std::string told;
+};
+
+TEST_F(EventHubTest, TurnsReportsIntoEvents) {
+    Listen();
+    const struct {
+        const char *message, *value, *told;
+    } cases[] = {
+        {"OnLocationLoaded", R"({"location": "sessionStart"})", "loaded sessionStart 0"},
+        {"OnLocationLoaded", "{}", "loaded ErrorLocation 0"},
+        {"OnLocationLoaded", "no json", "loaded ErrorLocation 0"},
+        {"OnLocationLoaded", R"({"location": "a", "attributes": "3"})", ""},
+        {"OnLocationFailed", R"({"location": "a", "dravoError": "late"})", "failed a late"},
+        {"OnRemoteConsentModeReady", R"({"consentFormType": "any"})", "ANY"},
+        {"OnRemoteConsentModeReady", "[]", "NONE"},
+        {"OnPermissionsRequestResult", "a;true;b;False;c", "a=true, b=false"},
+        // A video's close and its result come in any order, once each.
+        {"OnRewardedAdShouldReward", "", ""},
+        {"OnRewardedAdDidClose", "", "loud, rewarded"},
+        {"OnRewardedAdDidClose", "", "loud"},
+        {"OnRewardedAdShouldNotReward", "", "not rewarded"},
+        {"OnResumeEvent", "ALCRS_NEW_SESSION", "ALCRS_NEW_SESSION"},
+    };
+    for (const auto& [message, value, expected] : cases) {
+        Report(message, value);
+        EXPECT_EQ(Take(), expected) << message << " " << value;
+    }
+}
+
+TEST_F(EventHubTest, HoldsTouchAndMusicUntilNobodyCoversTheGame) {
+    Listen();
+    DravoEventSystem& hub = Hub();
+    const auto touches = [] {
+        Input::PutDown(1, {10, 10});
+        Step();
+        const auto count = Input::Touches().size();
+        Input::Lift(1);
+        Step(2);
+        return count;
+    };
+    hub.PauseGameMusicEventNotification(3, true, DravoEventSystem::MUSIC_PAUSE_CALLER_LOC_MGR);
+    Report("OnShown", R"({"location": "moreApps", "attributes": 3})");
+    EXPECT_EQ(Take(), "quiet, locked, shown moreApps 3");
+    EXPECT_EQ(touches(), 0u);
+    Report("OnSplashAdded");
+    Report("OnSplashRemoved");
+    EXPECT_EQ(Take(), "quiet");  // the other still covers the game and holds the music
+    EXPECT_EQ(touches(), 0u);
+    // Without its attributes, and under another name.
+    Report("OnClosed", R"({"location": "interstitial"})");
+    EXPECT_EQ(Take(), "free, loud, closed interstitial 0");
+    EXPECT_EQ(touches(), 1u);
+
+    // Content without music of its own leaves the game's alone.
+    hub.PauseGameMusicEventNotification(1, true, "a");
+    hub.PauseGameMusicEventNotification(2, true, "b");
+    hub.PauseGameMusicEventNotification(2, false, "b");
+    EXPECT_EQ(Take(), "quiet");  // a holds it
+    hub.PauseGameMusicEventNotification(0, false, "a");
+    EXPECT_EQ(Take(), "loud");
+}
+
+// On threads of the SDK's own, which wait for the answer.
+TEST_F(EventHubTest, TakesCallsFromOtherThreads) {
+    std::shared_ptr<JavaProxy> delegate;
+    device->Tell("ServiceManager.setEngineSyncDelegate", [&](const JavaValues& arguments) {
+        delegate = std::get<std::shared_ptr<JavaProxy>>(arguments.at(0));
+        return JavaValue();
+    });
+    Listen();
+    ASSERT_TRUE(delegate);
+    int ready = 0;
+    Hub().onDravoReady.Add([&ready] { ++ready; });
+    DravoEventSystem::RegisterNativeCallback("OnSpecial",
+                                             [this](const std::string& value) { Tell(value); });
+    const auto ask = [&](const std::string& message, const std::string& value = {}) {
+        JavaValue answer;
+        std::thread([&] {
+            answer = delegate->Call("sendSyncMessageWithReturn", {message, value});
+        }).join();
+        return answer;
+    };
+    EXPECT_EQ(ask("OnGetSceneName"), JavaValue());
+    DravoEventSystem::SetSceneNameProvider([] { return "Map"; });
+    EXPECT_EQ(ask("OnGetSceneName"), JavaValue(R"({"sceneName":"Map"})"));
+    EXPECT_EQ(ask("OnLocationLoaded", R"({"location": "a"})"), JavaValue());
+    EXPECT_EQ(ask("OnNothing"), JavaValue());
+    std::thread([&] {
+        delegate->Call("sendSyncMessage", {"OnDravoReady", ""});  // through the engine only
+        DravoEventSystem::DravoEventCallbackFromNative("OnSpecial", "b");
+        DravoEventSystem::DravoEventCallbackFromNative("OnShown", R"({"location": "c"})");
+    }).join();
+    EXPECT_EQ(Take(), "");
+    Step();
+    EXPECT_EQ(Take(), "loaded a 0, b, locked, shown c 0");
+    EXPECT_EQ(ready, 0);
+    EXPECT_TRUE(console->Have("sendSyncMessageWithReturn - method info is null."));
+}
+
+TEST_F(EventHubTest, IsThereOnceAndNotAfterItsEnd) {
+    Listen();
+    SceneObject::Create("Another").AddComponent<DravoEventSystem>();
+    Step();
+    EXPECT_EQ(World::FindComponents<DravoEventSystem>().size(), 1u);
+    Report("OnShown", R"({"location": "a"})");
+    Report("OnNativeAndroidDestroy");
+    EXPECT_FALSE(DravoEventSystem::Instance());
+    EXPECT_EQ(Take(), "locked, shown a 0, free");
+}
+
+}  // namespace
+}  // namespace game
