@@ -1,9 +1,11 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <map>
 #include <set>
 #include <string>
+#include <type_traits>
 #include <vector>
 
 #include "engine/java/NativeSide.h"
@@ -18,7 +20,9 @@ public:
     // May raise JavaError, as Java does.
     using Answer = std::function<JavaValue(const JavaValues& arguments)>;
 
-    void Tell(const std::string& call, Answer answer) { m_answers[call] = std::move(answer); }
+    template <std::convertible_to<Answer> F>
+    requires std::is_class_v<F>
+    void Tell(const std::string& call, F answer) { m_answers[call] = std::move(answer); }
     void Tell(const std::string& call, JavaValue value) {
         Tell(call, [value = std::move(value)](const JavaValues&) { return value; });
     }

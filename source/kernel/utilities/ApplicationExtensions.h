@@ -9,8 +9,9 @@ class ApplicationExtensions {
 public:
     // Whether this is a desktop player, which has no publishing side.
     static bool IsStandalone() {
-        const Platform platform = Application::Facts().platform;
-        return platform == Platform::MacOS || platform == Platform::Windows;
+        const ApplicationFacts& facts = Application::Facts();
+        return !facts.isEditor &&
+               (facts.platform == Platform::MacOS || facts.platform == Platform::Windows);
     }
 };
 
