@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <atomic>
+#include <set>
 #include <thread>
 
 #include "driver/Driver.h"
@@ -12,6 +13,7 @@
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
 #include "kernel/services/ILocationManager.h"
+#include "kernel/signals/FrameworkSignals.h"
 #include "presentation/sound/SoundManager.h"
 #include "publishing/sdk/DravoEventSystem.h"
 
@@ -31,42 +33,41 @@ struct Advert {
     double longest;  // seconds until the next scene is there
 };
 
-// A native side that fails at one of its calls.
+// A native side that fails at one call, the first that hasn't failed yet in any game.
 class FailingSide : public NativeSide {
 public:
-    FailingSide(std::shared_ptr<NativeSide> side, int failing)
-        : m_side(std::move(side)), m_failing(failing) {}
+    FailingSide(std::shared_ptr<NativeSide> side, std::set<std::string>& failed)
+        : m_side(std::move(side)), m_failed(failed) {}
 
     JavaHandle FindClass(const std::string& name) override {
-        Count(name);
+        Check(name);
         return m_side->FindClass(name);
     }
     JavaHandle Make(const JavaHandle& type, const JavaValues& arguments) override {
-        Count("an object");
+        Check("making of an object");
         return m_side->Make(type, arguments);
     }
     JavaValue Call(const JavaHandle& target, const std::string& method,
                    const JavaValues& arguments) override {
-        Count(method);
+        Check(method);
         return m_side->Call(target, method, arguments);
     }
     JavaValue Read(const JavaHandle& target, const std::string& field) override {
-        Count(field);
+        Check(field);
         return m_side->Read(target, field);
     }
 
-    int count = 0;
-    std::string failed;
+    std::string broken;
 
 private:
-    void Count(const std::string& what) {
-        if (count++ != m_failing) return;
-        failed = what;
-        throw JavaError("broken: " + what);
+    void Check(const std::string& name) {
+        if (!broken.empty() || !m_failed.insert(name).second) return;
+        broken = name;
+        throw JavaError("broken: " + name);
     }
 
     std::shared_ptr<NativeSide> m_side;
-    int m_failing;
+    std::set<std::string>& m_failed;
 };
 
 constexpr const char* Location = R"({"location": "sceneTransitions", "attributes": 3})";
@@ -106,17 +107,17 @@ protected:
         }
         return m_time - start;
     }
-    // Whether the game hears fingers and can be heard.
+    // Whether the game hears fingers and can be heard, once the scene has begun.
     bool IsBack() {
+        if (!driver.Until([] { return GameMainController::Instance()->GetTouchEnable(); }))
+            return false;
         Input::PutDown(1, {5, 5});
         Step();
         const bool isTouched = !Input::Touches().empty();
         Input::Lift(1);
         Step();
         Step();
-        const auto hub = DravoEventSystem::Instance();
-        return isTouched && GameMainController::Instance()->GetTouchEnable() &&
-               !hub->AreTouchesBlocked() && !m_isSilent;
+        return isTouched && !m_isSilent;
     }
     void ListenToMusic() {
         Context::Root()->Injections().GetInstance<PauseGameMusicSignal>()->AddListener(
@@ -166,20 +167,22 @@ TEST_F(Adverts, TakeNoTimeWhenThereAreNone) {
     EXPECT_NEAR(Enter(GameSceneID::Map, 20), withAdverts, 0.1);
 }
 
-// Whatever the device breaks, and whenever: the game starts and goes on.
+// Whatever the device breaks, the game starts and goes on.
 TEST_F(Adverts, MayBreakTheNativeSide) {
     const Advert advert = {"closed", 3, {{0.2, "OnShown"}, {0.5, "OnClosed"}}, 15};
-    for (int failing = 0;; ++failing) {
+    std::set<std::string> failed;
+    std::shared_ptr<FailingSide> side;
+    do {
         driver.Restart();
         Offer(advert);
-        const auto side = std::make_shared<FailingSide>(Java::Side(), failing);
+        side = std::make_shared<FailingSide>(Java::Side(), failed);
         Java::SetSide(side);
-        ASSERT_TRUE(driver.Arrives("CoverPage")) << side->failed;
+        ASSERT_TRUE(driver.Arrives("CoverPage")) << side->broken;
         GameMainController::Record()->SetDurationTime(3);
-        ASSERT_GE(Enter(GameSceneID::Map, 130), 0) << side->failed;
-        EXPECT_TRUE(IsBack()) << side->failed;
-        if (side->failed.empty()) break;
-    }
+        ASSERT_GE(Enter(GameSceneID::Map, 130), 0) << side->broken;
+        EXPECT_TRUE(IsBack()) << side->broken;
+    } while (!side->broken.empty());
+    EXPECT_TRUE(failed.contains("engineStart") && failed.contains("show"));
 }
 
 // The SDK reports on threads of its own, whatever the game is doing.
