@@ -128,7 +128,7 @@ private:
 class StartUpTest : public KernelTest {
 protected:
     StartUpTest() {
-        moreContent = {std::filesystem::path(PROJECT_FOLDER) / "content"};
+        moreContent = {std::filesystem::path(PROJECT_FOLDER) / "content/*"};
         Types::Add<SilentInitializer, IDravoCoreInitializer>();
         Types::Add<FailingInitializer, IDravoCoreInitializer>();
         Types::Add<FailingLocations, ILocationManager>();
