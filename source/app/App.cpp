@@ -16,6 +16,8 @@
 #include "core/CoreTypes.h"
 #include "data/DataTypes.h"
 #include "engine/device/Console.h"
+#include "engine/object/Template.h"
+#include "engine/resource/Files.h"
 #include "game/GameTypes.h"
 #include "game/texts/GameLanguage.h"
 #include "game/texts/GameLocalization.h"
@@ -47,6 +49,8 @@ fs::path UserFolder(const char* variable, const char* belowHome) {
     return fs::path(home ? home : "/") / belowHome / FolderName;
 }
 
+bool isDataKept = true;
+
 bool CanWrite(const fs::path& folder) {
     std::error_code error;
     fs::create_directories(folder, error);
@@ -54,12 +58,34 @@ bool CanWrite(const fs::path& folder) {
     return !error && access(folder.c_str(), W_OK) == 0;
 }
 
-// The game needs a place for its files even where the user's own can't be written.
+// Puts a copy that can be written in the place of each file that can't: somebody may have copied
+// the game's files from a read-only disk.
+void MakeFilesWritable(const fs::path& folder) {
+    std::error_code ignored;
+    for (const auto& entry : fs::recursive_directory_iterator(folder, ignored)) {
+        const fs::path& file = entry.path();
+        if (!entry.is_regular_file(ignored) || access(file.c_str(), W_OK) == 0) continue;
+        const auto bytes = Files::Read(file);
+        if (bytes) Files::Write(file, *bytes);
+    }
+}
+
+// The game needs a place for its files even where the user's own can't be written. It begins there
+// with a copy of what can be read.
 fs::path Writable(const fs::path& folder, const char* variable) {
     if (CanWrite(folder)) return folder;
     const std::string reason = std::strerror(errno);
     std::string spare = (fs::temp_directory_path() / "wedding-day-XXXXXX").string();
-    if (!mkdtemp(spare.data())) spare = folder.string();
+    if (!mkdtemp(spare.data())) return folder;
+    std::error_code ignored;
+    for (const auto& entry : fs::recursive_directory_iterator(
+             folder, fs::directory_options::skip_permission_denied, ignored)) {
+        const fs::path copy = spare / fs::relative(entry.path(), folder, ignored);
+        if (entry.is_directory(ignored))
+            fs::create_directories(copy, ignored);
+        else if (const auto bytes = Files::Read(entry.path()))
+            Files::Write(copy, *bytes);
+    }
     Console::Error(fmt::format(
         "{} can't be written ({}), so nothing will be remembered there after this game. Make it "
         "writable, or name another folder in {}.",
@@ -73,14 +99,20 @@ EngineOptions App::Options(const fs::path& project) {
     EngineOptions options;
     options.contentFolders = {project / "content/*", project / "build/content"};
     options.facts.shippedFolder = project / "build/content";
-    options.facts.dataFolder =
-        Writable(UserFolder("XDG_DATA_HOME", ".local/share"), "XDG_DATA_HOME");
+    const fs::path data = UserFolder("XDG_DATA_HOME", ".local/share");
+    options.facts.dataFolder = Writable(data, "XDG_DATA_HOME");
+    isDataKept = options.facts.dataFolder == data;
+    MakeFilesWritable(options.facts.dataFolder);
     options.facts.cacheFolder = Writable(UserFolder("XDG_CACHE_HOME", ".cache"), "XDG_CACHE_HOME");
     options.nativeSide = MakeQuietDevice();
 #ifdef DEBUG_BUILD
     options.facts.isDebugBuild = true;
 #endif
     return options;
+}
+
+bool App::IsDataKept() {
+    return isDataKept;
 }
 
 void App::EnterRooms() {
@@ -124,6 +156,10 @@ void App::EnterRooms() {
 
 std::shared_ptr<LevelLoad> App::Start(const std::string& level) {
     EnterRooms();
+    // The kernel starts without it, too, but into a title page that does nothing.
+    const std::string& kernel = GameApplication::s_applicationResourceName;
+    if (level == FirstLevel && !GameApplication::LoadFrameworkResource<Template>(kernel))
+        throw std::runtime_error("its template " + kernel + " is missing or broken.");
     // The device's language, whatever was spoken here before.
     GameLocalization::localizationHasBeenSet(true);
     GameLocalization::language(GameLanguages::GetTextName(GameLanguages::OfDevice()));

@@ -19,6 +19,8 @@ public:
     // What the engine needs to run the game of a project's folder. What the player does is kept in
     // a folder of the user's own, found by the XDG rules (XDG_DATA_HOME, XDG_CACHE_HOME).
     static EngineOptions Options(const std::filesystem::path& project);
+    // False when Options found no place to keep anything: what is done now is lost afterwards.
+    static bool IsDataKept();
     // Makes the game's classes, bindings and plain services known, for a start from the beginning.
     static void EnterRooms();
     // Asks for the first level, inside the life of an engine. Does all of the above first.

@@ -4,6 +4,7 @@
 #include <charconv>
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <exception>
 #include <memory>
 #include <string>
@@ -12,6 +13,7 @@
 #include <vector>
 
 #include "app/App.h"
+#include "app/OnlyGame.h"
 #include "core/logging/EngineLoggerProvider.h"
 #include "engine/device/Application.h"
 #include "engine/device/MainThread.h"
@@ -102,6 +104,7 @@ void PlayFrames(Window& window, const Wishes& wishes) {
     Pace pace;
     for (int frame = 1;; ++frame) {
         window.Poll();
+        if (OnlyGame::TakeCall()) window.ComeToFront();
         if (wishes.frames > 0)
             FrameLoop::Step(1.0 / Application::TargetFrameRate());
         else if (!Application::IsPaused())
@@ -120,6 +123,9 @@ void PlayFrames(Window& window, const Wishes& wishes) {
 
 // Such as "zh_CN"; empty when the device doesn't tell.
 std::string DeviceLanguage() {
+    // On a desktop the first one that is set holds.
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+        if (const char* value = std::getenv(name); value && *value) return value;
     const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> first(SDL_GetPreferredLocales(),
                                                                  SDL_free);
     if (!first || !first->language) return {};
@@ -133,7 +139,16 @@ int Play(const Wishes& wishes) {
     options.facts.platform = wishes.platform;
     options.facts.language = DeviceLanguage();
 
+    const OnlyGame onlyGame(options.facts.dataFolder);
+    if (!onlyGame.IsFirst()) {
+        std::puts("The game is open already: one at a time plays on the same files.");
+        return wishes.frames > 0 ? 1 : 0;
+    }
     Window window({options.facts.name});
+    if (window.IsHidden() && wishes.frames == 0)
+        std::puts(
+            "There is no display, so the game plays on unseen until you stop it (Ctrl+C). For a "
+            "picture of it: --frames 300 --shot FILE");
     const Engine engine(std::move(options));
     PlayFrames(window, wishes);
     if (Application::ExitCode() != 0) return Application::ExitCode();

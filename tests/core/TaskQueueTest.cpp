@@ -57,6 +57,20 @@ TEST(TaskQueue, StartsEachTaskWhenTheLastOneEnds) {
     EXPECT_EQ(stage.queue.Count(), 0);
 }
 
+// Hiding an object ends its routines; what is queued there is not lost with them.
+TEST(TaskQueue, GoesOnWhenItsObjectShowsAgain) {
+    QueueStage stage;
+    stage.Add("a", 9)->Done().Add(stage.Ending());
+    stage.Add("b", 0);
+    stage.Step(2);
+    SceneObject& object = stage.queue.GetObject();
+    object.SetActive(false);
+    stage.Step(2);
+    object.SetActive(true);
+    stage.Step(2);
+    EXPECT_EQ(stage.told, "a@1 Cancelled@4 b@4 ");
+}
+
 TEST(TaskQueue, GivesEachTaskItsOwnTime) {
     QueueStage stage;
     const TaskPtr wait = stage.queue.Parallelize([] { return false; }, 1, "bounded");

@@ -55,7 +55,7 @@ protected:
         std::filesystem::create_directories(folder);
         SQLite::Database(folder / "game.db", SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)
             .exec("BEGIN;" + Files::Read(PROJECT_FOLDER "/content/data/Database/game.sql").value() +
-                  "COMMIT");
+                  "DELETE FROM item_config; DELETE FROM item_group_config; COMMIT");
         Levels::Load("Boot");
         for (int i = 0; i < 100 && !Context::Root(); ++i) Step(1);
         db = Get<IGameDB>();
@@ -227,20 +227,19 @@ TEST_F(EconomyTest, KnowsWhetherThereIsAnythingToBuy) {
     AddRows("item_config", {{"air", ""},
                             {"veil", R"("costs":[{"key":"soft","value":100}],
                                          "alternativeCosts":[{"key":"hard","value":1}])"},
-                            {"swap", R"("costs":[{"key":"VirtualCurrency","value":3}])"}});
+                            {"swap", R"("costs":[{"key":"gems","value":3}])"}});
     const struct {
         std::string currencies, items;
-        bool any, anyForCurrency;
-    } cases[] = {{"soft 99, hard 0", "", false, false},
-                 {"soft 100, hard 0", "", true, false},
-                 {"soft 0, hard 1", "", true, false},
-                 {"soft 100, hard 2", "veil 0", false, false},
-                 {"VirtualCurrency 3", "veil 0", true, true}};
+        bool any;
+    } cases[] = {{"soft 99, hard 0", "", false},
+                 {"soft 100, hard 0", "", true},
+                 {"soft 0, hard 1", "", true},
+                 {"soft 100, hard 2", "veil 0", false},
+                 {"gems 3", "veil 0", true}};
     for (const auto& c : cases) {
         SetPossessions(c.currencies, c.items);
-        EXPECT_EQ(Get<StoreManager>()->AnyItemAvailableToBuy(CurrencyType::AutoDetect), c.any);
-        EXPECT_EQ(Get<StoreManager>()->AnyItemAvailableToBuy(CurrencyType::VirtualCurrency),
-                  c.anyForCurrency);
+        for (const CurrencyType type : {CurrencyType::AutoDetect, CurrencyType::VirtualCurrency})
+            EXPECT_EQ(Get<StoreManager>()->AnyItemAvailableToBuy(type), c.any) << c.currencies;
     }
 }
 

@@ -128,6 +128,16 @@ TEST_F(GameDBFiles, SavesWhatIsLeftOfADamagedFile) {
     EXPECT_EQ(Ask(LocalPath(), "PRAGMA quick_check"), "ok");
     EXPECT_EQ(Files::Read(LocalPath() + ".damaged"), bytes);
 
+    // Without its last pages, as after a copy that was broken off.
+    std::filesystem::remove(LocalPath() + ".damaged");
+    bytes = Files::Read(LocalPath()).value();
+    Files::Write(LocalPath(), std::string_view(bytes).substr(0, bytes.size() - 2 * 4096));
+    Start();
+    EXPECT_GT(std::stoi(Ask(LocalPath(), "SELECT COUNT(*) FROM state")), 150);
+    // Without the table alone.
+    SQLite::Database(LocalPath(), SQLite::OPEN_READWRITE).exec("DROP TABLE state");
+    EXPECT_TRUE(Start()->UpdateState("GameRecordState", Wedding));
+
     // Of these there is nothing left to save.
     for (const std::string& rest : {std::string(5000, 'x'), std::string(), bytes.substr(0, 4096)}) {
         SCOPED_TRACE(rest.size());

@@ -5,6 +5,7 @@
 #include <array>
 #include <cstdio>
 
+#include "app/OnlyGame.h"
 #include "support/ContentFolder.h"
 
 namespace {
@@ -53,6 +54,26 @@ TEST(Program, SaysWhatIsWrong) {
         EXPECT_EQ(result.code, one.code) << one.around << one.options << "\n" << result.said;
         EXPECT_THAT(result.said, testing::HasSubstr(one.says)) << one.around << one.options;
     }
+}
+
+// Two at once would write over each other's files. Whoever plays is called instead.
+TEST(Program, PlaysOnceOnTheSameFiles) {
+    const ContentFolder folder;
+    const std::string start = "XDG_DATA_HOME=" + folder.path.string() +
+                              " XDG_CACHE_HOME=" + folder.path.string() +
+                              " SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy " BUILD_FOLDER
+                              "/wedding_game --frames 3 --level Empty";
+    std::filesystem::create_directories(folder.path / "wedding-day");
+    {
+        const game::OnlyGame first(folder.path / "wedding-day");
+        EXPECT_TRUE(first.IsFirst());
+        EXPECT_FALSE(game::OnlyGame::TakeCall());
+        const Result second = Play(start);
+        EXPECT_EQ(second.code, 1);
+        EXPECT_THAT(second.said, testing::HasSubstr("The game is open already"));
+        EXPECT_TRUE(game::OnlyGame::TakeCall());
+    }
+    EXPECT_EQ(Play(start).code, 0);
 }
 
 TEST(Program, NamesThePackagesThatItCantInstall) {

@@ -70,7 +70,8 @@ TEST_F(LocalizationTest, SpeaksAllLanguages) {
                                     "txt_permission_open_settings",
                                     "txt_covershoot_congratulation"};
     std::set<std::string> congratulations;
-    for (const char* device : {"en_GB", "zh_CN", "ja_JP", "ko", "zh_HK", "ru_RU", "Klingon"}) {
+    for (const char* device :
+         {"en_GB", "zh_CN", "ja_JP", "ko", "zh_SG", "zh_HK", "ru_RU", "Klingon"}) {
         GameLocalization::language(GameLanguages::GetTextName(GameLanguages::Parse(device)));
         for (const char* key : Keys) EXPECT_NE(GameLocalization::Get(key), key) << device;
         congratulations.insert(GameLocalization::Get(Keys[7]));

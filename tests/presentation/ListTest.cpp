@@ -113,6 +113,12 @@ TEST_F(ListTest, TogglesTellWhichItemIsSelected) {
     toggle(0)->SetOn(false);
     EXPECT_EQ(Told(), "-b");
     EXPECT_FALSE(list.SelectedItem());
+
+    // Items that end with their list are reported too.
+    list.ItemRemovedAction = [this](const Ref<Card>& card) { told += "x" + card->id; };
+    list.GetObject().Destroy();
+    Step(1);
+    EXPECT_EQ(Told(), "xcxb");
 }
 
 TEST_F(ListTest, SwitchesOfTwoObjectsSelectOneItem) {

@@ -1,8 +1,11 @@
 #include "app/startup/FirstSceneLoadedCommand.h"
 
+#include "app/App.h"
 #include "engine/ioc/Injector.h"
 #include "engine/routine/Clock.h"
+#include "game/texts/GameLocalization.h"
 #include "kernel/utilities/ApplicationExtensions.h"
+#include "presentation/modals/GeneralDialogData.h"
 
 namespace game {
 
@@ -11,11 +14,23 @@ void FirstSceneLoadedCommand::Inject(Injector& injector) {
     injector(sceneName);
     injector(analyticsService);
     injector(appInfoService);
+    injector(dialogs);
 }
 
 void FirstSceneLoadedCommand::Execute() {
     Log("FirstSceneLoadedCommand - Scene name :" + sceneName);
     if (!ApplicationExtensions::IsStandalone()) ReportLoadingTime();
+    if (!App::IsDataKept()) TellThatNothingIsKept();
+}
+
+void FirstSceneLoadedCommand::TellThatNothingIsKept() {
+    GeneralDialogData data;
+    data.title = GameLocalization::Get("txt_prompt_title_info");
+    data.message = GameLocalization::Get("txt_prompt_cant_save");
+    data.hasCloseButton = false;
+    data.buttons = {
+        std::make_shared<DialogButtonData>(GameLocalization::Get("txt_prompt_button_ok"), [] {})};
+    dialogs->Show(data, false, false, false);
 }
 
 void FirstSceneLoadedCommand::ReportLoadingTime() {

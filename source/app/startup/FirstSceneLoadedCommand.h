@@ -4,6 +4,7 @@
 
 #include "kernel/ioc/GameCommand.h"
 #include "kernel/services/IAppInfo.h"
+#include "kernel/services/IModalityManager.h"
 #include "publishing/analytics/AnalyticsService.h"
 
 namespace game {
@@ -16,10 +17,13 @@ public:
 
 private:
     void ReportLoadingTime();
+    // A grown-up should know before a child has worked for an hour.
+    void TellThatNothingIsKept();
 
     std::string sceneName;
     Ref<AnalyticsService> analyticsService;
     Ref<IAppInfo> appInfoService;
+    Ref<IGeneralDialogService> dialogs;
 };
 
 }  // namespace game

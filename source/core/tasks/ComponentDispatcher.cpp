@@ -12,8 +12,8 @@ void ComponentDispatcher::Describe(Fields& fields) {
     fields("actionsPerIteration", actionsPerIteration);
 }
 
-void ComponentDispatcher::OnCreate() {
-    StartRoutine(Run());
+void ComponentDispatcher::OnEnable() {
+    if (m_serves) StartRoutine(Run());
 }
 
 void ComponentDispatcher::OnDestroy() {

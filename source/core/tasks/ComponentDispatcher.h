@@ -14,7 +14,9 @@ namespace game {
 class ComponentDispatcher : public Component, public IDispatcher {
 public:
     void Describe(Fields& fields) override;
-    void OnCreate() override;
+    void OnCreate() override { m_serves = true; }
+    // Hiding the object ends the loop, so each showing begins one.
+    void OnEnable() override;
     void OnDestroy() override;
 
     // A delay below 1 never comes up: such an action is dropped.
@@ -33,6 +35,7 @@ private:
     Routine Run();
     void RunPosted();
 
+    bool m_serves = false;  // not in subclasses that leave out OnCreate
     std::vector<Entry> m_posted;
     std::deque<Entry> m_new;
 };

@@ -34,6 +34,14 @@ void TaskQueue::Describe(Fields& fields) {
     fields("autoStart", autoStart);
 }
 
+void TaskQueue::OnEnable() {
+    TaskFactory::OnEnable();
+    if (!std::exchange(m_isBrokenOff, false)) return;
+    if (m_current && m_current->State() != TaskState::Done)
+        m_current->InvokeDone(TaskEnding::Cancelled);
+    StartRoutine(Run());
+}
+
 TaskPtr TaskQueue::Add(ActionPtr action, float timeout) {
     auto task = std::make_shared<QueueTask>(*this, std::move(action), timeout);
     const std::lock_guard guard(m_lock);

@@ -13,6 +13,9 @@ namespace game {
 class TaskQueue : public TaskFactory, public ITaskQueue {
 public:
     void Describe(Fields& fields) override;
+    // Goes on with the next task after its object was hidden, which cancelled the one that ran.
+    void OnEnable() override;
+    void OnDisable() override { m_isBrokenOff = m_running; }
     void OnFirstFrame() override { Start(); }
 
     bool Active() const override { return m_active; }
@@ -47,6 +50,7 @@ private:
     Event<> m_queueEmpty;
     bool m_active = true;
     bool m_running = false;
+    bool m_isBrokenOff = false;  // since the object is hidden
 };
 
 }  // namespace game

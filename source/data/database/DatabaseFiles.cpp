@@ -64,6 +64,8 @@ void CarryAllRows(SQLite::Database& connection) {
 void CarryReadableRows(SQLite::Database& connection, const std::string& target) {
     constexpr int MostRows = 10000;
     SQLite::Database damaged(target, SQLite::OPEN_READWRITE, BusyTimeout);
+    // Else a file that lacks its last pages, or the page of another table, isn't read at all.
+    sqlite3_db_config(damaged.getHandle(), SQLITE_DBCONFIG_WRITABLE_SCHEMA, 1, nullptr);
     SQLite::Statement read(damaged,
                            "SELECT state_id, state_data, state_sync FROM state"
                            " WHERE rowid = ?");
@@ -96,16 +98,10 @@ void CarryOver(const std::string& target, const std::string& work) {
     SQLite::Database connection(work, SQLite::OPEN_READWRITE, BusyTimeout);
     try {
         ExecuteDBCommand(connection, "ATTACH DATABASE ? AS 'test'", target);
-    } catch (const SQLite::Exception& error) {
-        if (!IsDamage(error)) throw;
-        Console::Error(std::string("GameDB - init failed:") + error.what());
-        KeepDamaged(target);
-        return;
-    }
-    try {
         CarryAllRows(connection);
     } catch (const SQLite::Exception& error) {
         if (!IsDamage(error)) throw;
+        Console::Error(std::string("GameDB - init failed:") + error.what());
         KeepDamaged(target);
         try {
             CarryReadableRows(connection, target);
@@ -127,6 +123,8 @@ int DatabaseFiles::CheckDBVersion(const std::string& path) {
         SQLite::Statement check(connection, "PRAGMA quick_check(1)");
         if (check.executeStep() && check.getColumn(0).getString() != "ok")
             throw SQLite::Exception(check.getColumn(0).getString(), SQLITE_CORRUPT);
+        // Without this table nothing that a player does could be kept.
+        SQLite::Statement(connection, "SELECT state_id FROM state LIMIT 1").executeStep();
         SQLite::Statement version(connection, "SELECT db_version_version FROM db_version");
         return version.executeStep() ? std::max(NoDatabase, version.getColumn(0).getInt())
                                      : NoDatabase;

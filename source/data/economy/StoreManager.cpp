@@ -5,6 +5,7 @@ namespace game {
 using enum BuyItemResultCode;
 
 void StoreManager::Inject(Injector& injector) {
+    injector(gameDB);
     injector(itemConfigModel);
     injector(itemGroupConfigModel);
     injector(inventoryStateModel);
@@ -16,11 +17,17 @@ void StoreManager::Inject(Injector& injector) {
 }
 
 Promise<BuyItemResult> StoreManager::BuyItem(const std::string& itemId, CurrencyType currencyType) {
-    return Promise<BuyItemResult>::Resolved({Buy(itemId, currencyType)});
+    return Whole([&] { return Buy(itemId, currencyType); });
 }
 
 Promise<BuyItemResult> StoreManager::BuyItemGroup(const std::string& itemGroupId) {
-    return Promise<BuyItemResult>::Resolved({BuyGroup(itemGroupId)});
+    return Whole([&] { return BuyGroup(itemGroupId); });
+}
+
+Promise<BuyItemResult> StoreManager::Whole(const std::function<BuyItemResultCode()>& purchase) {
+    BuyItemResultCode result = Error;
+    gameDB->Together([&] { result = purchase(); });
+    return Promise<BuyItemResult>::Resolved({result});
 }
 
 BuyItemResultCode StoreManager::Buy(const std::string& itemId, CurrencyType currencyType) {
@@ -136,19 +143,11 @@ bool StoreManager::HasSufficientCurrencyForItem(const ItemConfigData& item) {
     return canPay(item.costs) || canPay(item.alternativeCosts);
 }
 
-bool StoreManager::AnyItemAvailableToBuy(CurrencyType currencyType) {
-    const auto isAsked = [key = EnumText(currencyType)](const GameElementData& cost) {
-        return cost.key == key;
-    };
-    std::vector<ItemConfigData> items = itemConfigModel->GetAllItems();
-    std::erase_if(items, [&](const ItemConfigData& item) {
-        return inventoryStateModel->HasItem(item.id) ||
-               (currencyType != CurrencyType::AutoDetect &&
-                !(std::ranges::all_of(item.costs, isAsked) &&
-                  std::ranges::all_of(item.alternativeCosts, isAsked)));
+// All prices are in currencies of the game, whichever of the two is asked for.
+bool StoreManager::AnyItemAvailableToBuy(CurrencyType) {
+    return std::ranges::any_of(itemConfigModel->GetAllItems(), [this](const ItemConfigData& item) {
+        return !inventoryStateModel->HasItem(item.id) && HasSufficientCurrencyForItem(item);
     });
-    return std::ranges::any_of(
-        items, [this](const ItemConfigData& item) { return HasSufficientCurrencyForItem(item); });
 }
 
 }  // namespace game

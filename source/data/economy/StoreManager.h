@@ -24,6 +24,8 @@ public:
     bool HasSufficientCurrencyForItem(const ItemConfigData& item);
 
 private:
+    // Price and goods are stored together or not at all.
+    Promise<BuyItemResult> Whole(const std::function<BuyItemResultCode()>& purchase);
     BuyItemResultCode Buy(const std::string& itemId, CurrencyType currencyType);
     BuyItemResultCode BuyItemByCostArray(const ItemConfigData& item,
                                          const std::vector<GameElementData>& costs);
@@ -35,6 +37,7 @@ private:
     BuyItemResultCode BuyUpgrade(const ItemGroupConfigData& group);
     void Collect(const ItemConfigData& item);
 
+    Ref<IGameDB> gameDB;
     Ref<ItemConfigModel> itemConfigModel;
     Ref<ItemGroupConfigModel> itemGroupConfigModel;
     Ref<InventoryStateModel> inventoryStateModel;

@@ -129,6 +129,12 @@ void Window::Poll() {
     }
 }
 
+void Window::ComeToFront() {
+    if (SDL_GetWindowFlags(m_handles->window) & SDL_WINDOW_MINIMIZED)
+        SDL_RestoreWindow(m_handles->window);
+    SDL_RaiseWindow(m_handles->window);
+}
+
 void Window::Present() {
     SDL_GL_SwapWindow(m_handles->window);
     if (!m_hidden) return;

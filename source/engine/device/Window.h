@@ -29,6 +29,8 @@ public:
     void Poll();
     // Another number for each window's drawing context; 0 while there is none.
     static std::uint32_t ContextNumber();
+    // Before all other windows, also from the task bar.
+    void ComeToFront();
     // Shows what was drawn.
     void Present();
 

@@ -99,9 +99,14 @@ std::shared_ptr<Font> Font::Default() {
 }
 
 const Font& Font::For(char32_t letter) const {
-    if (letter <= ' ' || Has(letter)) return *this;
+    // The game's own font writes Russian as by hand, where a child takes "т" for "m".
+    const auto isWrittenBy = [letter](const Font& font) {
+        const bool isCyrillic = letter >= 0x400 && letter < 0x530;
+        return font.Has(letter) && !(isCyrillic && font.GetPath() == "Fonts/Latin");
+    };
+    if (letter <= ' ' || isWrittenBy(*this)) return *this;
     for (std::size_t i = 0; const Font* other = FontAt(i); ++i)
-        if (other->Has(letter)) return *other;
+        if (isWrittenBy(*other)) return *other;
     return *this;
 }
 

@@ -39,10 +39,13 @@ const DataElement& GameRecordStateModel::JsData() {
     if (_data.SaveStr.empty()) return m_JsData;
     try {
         const DataElement stored = DataElement::Parse(_data.SaveStr);
-        if (stored.GetDataType() == DataType::Object) m_JsData = stored;
+        if (stored.GetDataType() == DataType::Object) return m_JsData = stored;
+        Console::Error("The game record's values are no JSON object.");
     } catch (const DataError& error) {
         Console::Error(std::string("The game record's values can't be read: ") + error.what());
     }
+    // The next save writes over it, but somebody may still know how to read it.
+    m_JsData.Set("unreadable", DataElement(_data.SaveStr));
     return m_JsData;
 }
 

@@ -4,8 +4,9 @@
 
 #include "engine/device/Application.h"
 #include "engine/ioc/Injector.h"
-#include "engine/object/Levels.h"
+#include "engine/object/Template.h"
 #include "engine/object/World.h"
+#include "engine/resource/Resources.h"
 #include "engine/routine/Clock.h"
 #include "engine/ui/EventSystem.h"
 #include "engine/ui/Image.h"
@@ -81,8 +82,9 @@ Ref<GameMainController> GameMainController::Instance() {
 bool GameMainController::EnterScene(GameSceneID id) {
     if (The().currentSwitch) return false;
     const std::string level = GameSceneIDExtensions::GetSceneName(id);
-    if (!Levels::Exists(level)) {
-        Console::Error(fmt::format("The scene {} has no level.", EnumText(id)));
+    // Read before anything of this scene ends: without it a child stays here, not nowhere.
+    if (!Resources::Load<Template>("Levels/" + level)) {
+        Console::Error(fmt::format("The scene {} has no level that can be read.", EnumText(id)));
         return false;
     }
     // Made first, so that nothing in the scene's end can begin another one.

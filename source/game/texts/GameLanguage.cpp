@@ -11,6 +11,7 @@ GameLanguage GameLanguages::Parse(std::string_view device) {
     using enum GameLanguage;
     constexpr std::pair<std::string_view, GameLanguage> Beginnings[] = {
         {"zh_CN", ChineseSimplified},
+        {"zh_SG", ChineseSimplified},
         {"ja", Japanese},
         {"ko", Korean},
         {"zh_TW", ChineseTraditional},

@@ -42,6 +42,7 @@ public:
     }
     void OnCreate() override;
     void OnDestroy() override {
+        ReportLast();
         Reset();
         ItemAddedAction = nullptr;
         ItemRemovedAction = nullptr;
@@ -94,6 +95,9 @@ protected:
     int IndexOf(const SceneObject& object) const;
 
 private:
+    // Items that go together with their list.
+    void ReportLast();
+
     PrefabData prefabDataFirst;  // the first item's, when it differs
     PrefabData prefabData;
     std::vector<Ref<SceneObject>> gameObjectList;  // parallel to the items
@@ -168,6 +172,20 @@ int GenericViewList<V, D, I>::IndexOf(const SceneObject& object) const {
     for (int i = 0; i < Count(); ++i)
         if (ObjectAt(i) == &object) return i;
     return -1;
+}
+
+template <class V, class D, class I>
+void GenericViewList<V, D, I>::ReportLast() {
+    for (int i = Count() - 1; i >= 0; --i) {
+        if (ObjectAt(i)) continue;  // Reset reports it
+        SceneObject* object = nullptr;
+        try {
+            object = &*ObjectAt(i);
+        } catch (const std::runtime_error&) {
+            continue;  // ended by others, long before its list
+        }
+        OnItemRemoved(ItemAt(i), *object);
+    }
 }
 
 template <class V, class D, class I>
