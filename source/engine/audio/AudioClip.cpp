@@ -11,11 +11,17 @@ namespace {
 
 // Seconds of sound that are unpacked within a small part of a frame.
 constexpr float Short = 3;
+// What is longer is music. Unpacked, a minute of it would take ten megabytes.
+constexpr float Longest = 30;
 
 }  // namespace
 
-void AudioClip::FreeChunk::operator()(Mix_Chunk* chunk) const {
+void AudioClip::Free::operator()(Mix_Chunk* chunk) const {
     Mix_FreeChunk(chunk);
+}
+
+void AudioClip::Free::operator()(Mix_Music* music) const {
+    Mix_FreeMusic(music);
 }
 
 std::shared_ptr<AudioClip> AudioClip::Read(std::string bytes, std::string file) {
@@ -28,6 +34,13 @@ std::shared_ptr<AudioClip> AudioClip::Read(std::string bytes, std::string file) 
     auto clip = std::make_shared<AudioClip>();
     clip->m_file = std::move(file);
     clip->m_length = static_cast<float>(length);
+    if (length > Longest) {
+        clip->m_bytes = std::move(bytes);
+        clip->m_music.reset(Mix_LoadMUS_RW(
+            SDL_RWFromConstMem(clip->m_bytes.data(), static_cast<int>(clip->m_bytes.size())), 1));
+        if (clip->m_music) return clip;
+        bytes = std::move(clip->m_bytes);
+    }
     clip->m_unpacking.emplace([bytes = std::move(bytes), form = AudioOutput::Form()] {
         return SoundFile::Unpack(bytes, form);
     });

@@ -10,11 +10,12 @@
 #include "engine/resource/Resource.h"
 
 struct Mix_Chunk;
+typedef struct _Mix_Music Mix_Music;
 
 namespace engine {
 
 // A sound, whole in memory once it has been unpacked: short ones when they are first played, long
-// ones meanwhile in the background.
+// ones meanwhile in the background. Music is read while it plays.
 class AudioClip : public Resource {
 public:
     // From the bytes of an OGG or WAV file. None, with a message, when they can't be played.
@@ -22,12 +23,15 @@ public:
 
     // In seconds.
     float GetLength() const { return m_length; }
+    // Longer than any sound that is no music.
+    bool IsMusic() const { return m_music != nullptr; }
 
 private:
     friend class AudioSource;
 
-    struct FreeChunk {
+    struct Free {
         void operator()(Mix_Chunk* chunk) const;
+        void operator()(Mix_Music* music) const;
     };
     // False while it is still being unpacked.
     bool IsReady() const { return !m_unpacking || m_unpacking->IsReady(); }
@@ -38,7 +42,10 @@ private:
     float m_length = 0;
     std::optional<Prepared<std::vector<std::uint8_t>>> m_unpacking;
     std::vector<std::uint8_t> m_samples;
-    std::unique_ptr<Mix_Chunk, FreeChunk> m_chunk;  // what the mixer knows of them
+    std::unique_ptr<Mix_Chunk, Free> m_chunk;  // what the mixer knows of them
+
+    std::string m_bytes;  // what the music is read from
+    std::unique_ptr<Mix_Music, Free> m_music;
 };
 
 }  // namespace engine

@@ -13,6 +13,7 @@ namespace engine {
 namespace {
 
 constexpr int ChannelCount = 48;
+constexpr int MusicChannel = ChannelCount;
 
 struct Channel {
     std::uint32_t number = 0;  // of the sound that has it
@@ -20,7 +21,7 @@ struct Channel {
 };
 
 struct State {
-    std::array<Channel, ChannelCount> channels;
+    std::array<Channel, ChannelCount + 1> channels;
     std::uint32_t count = 0;
     bool isSuspended = false;
     double suspendedAt = 0;
@@ -66,6 +67,20 @@ int ToVolume(float volume) {
     return static_cast<int>(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME + 0.5f);
 }
 
+void Pause(int channel) {
+    if (channel == MusicChannel)
+        Mix_PauseMusic();
+    else
+        Mix_Pause(channel);
+}
+
+void Resume(int channel) {
+    if (channel == MusicChannel)
+        Mix_ResumeMusic();
+    else
+        Mix_Resume(channel);
+}
+
 }  // namespace
 
 bool AudioOutput::Open() {
@@ -90,8 +105,22 @@ AudioOutput::Voice AudioOutput::Start(Mix_Chunk& chunk, bool loop, float volume)
     return {free, state.count};
 }
 
+AudioOutput::Voice AudioOutput::Start(Mix_Music& music, bool loop, float volume, double from) {
+    Mix_VolumeMusic(ToVolume(volume));
+    if (Mix_PlayMusic(&music, loop ? -1 : 1) < 0) return {};
+    if (from > 0) Mix_SetMusicPosition(from);
+    State& state = The();
+    state.channels[MusicChannel] = {++state.count};
+    if (state.isSuspended) Mix_PauseMusic();
+    return {MusicChannel, state.count};
+}
+
 void AudioOutput::SetVolume(const Voice& voice, float volume) {
-    if (Find(voice)) Mix_Volume(voice.channel, ToVolume(volume));
+    if (!Find(voice)) return;
+    if (voice.channel == MusicChannel)
+        Mix_VolumeMusic(ToVolume(volume));
+    else
+        Mix_Volume(voice.channel, ToVolume(volume));
 }
 
 void AudioOutput::SetPaused(const Voice& voice, bool paused) {
@@ -99,16 +128,19 @@ void AudioOutput::SetPaused(const Voice& voice, bool paused) {
     if (!channel) return;
     channel->isPaused = paused;
     if (paused)
-        Mix_Pause(voice.channel);
+        Pause(voice.channel);
     else if (!The().isSuspended)
-        Mix_Resume(voice.channel);
+        Resume(voice.channel);
 }
 
 void AudioOutput::Stop(const Voice& voice) {
     Channel* channel = Find(voice);
     if (!channel) return;
     *channel = {};
-    Mix_HaltChannel(voice.channel);
+    if (voice.channel == MusicChannel)
+        Mix_HaltMusic();
+    else
+        Mix_HaltChannel(voice.channel);
 }
 
 void AudioOutput::SetSuspended(bool suspended) {
@@ -116,12 +148,12 @@ void AudioOutput::SetSuspended(bool suspended) {
     if (std::exchange(state.isSuspended, suspended) == suspended) return;
     if (suspended) {
         state.suspendedAt = Clock::RealTime();
-        Mix_Pause(-1);
+        for (int i = 0; i <= MusicChannel; ++i) Pause(i);
         return;
     }
     state.suspendedFor += Clock::RealTime() - state.suspendedAt;
-    for (int i = 0; i < ChannelCount; ++i)
-        if (!state.channels[static_cast<std::size_t>(i)].isPaused) Mix_Resume(i);
+    for (int i = 0; i <= MusicChannel; ++i)
+        if (!state.channels[static_cast<std::size_t>(i)].isPaused) Resume(i);
 }
 
 double AudioOutput::Time() {

@@ -5,6 +5,7 @@
 #include "engine/audio/SoundFile.h"
 
 struct Mix_Chunk;
+typedef struct _Mix_Music Mix_Music;
 
 namespace engine {
 
@@ -24,6 +25,8 @@ public:
     static SoundForm Form();
 
     static Voice Start(Mix_Chunk& chunk, bool loop, float volume);
+    // There is one music at a time: another one takes its place. It begins after so many seconds.
+    static Voice Start(Mix_Music& music, bool loop, float volume, double from);
     static void SetVolume(const Voice& voice, float volume);
     static void SetPaused(const Voice& voice, bool paused);
     static void Stop(const Voice& voice);

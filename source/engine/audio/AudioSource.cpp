@@ -60,7 +60,7 @@ void AudioSource::SetOutput(std::shared_ptr<const AudioGroup> group) {
     AudioOutput::SetVolume(m_voice, Loudness());
 }
 
-void AudioSource::Play() {
+void AudioSource::Play(double from) {
     if (m_state == State::Paused) {
         m_state = State::Playing;
         m_startedAt = AudioOutput::Time() - m_startedAt;
@@ -71,7 +71,7 @@ void AudioSource::Play() {
     if (!m_clip || !IsActive()) return;
     m_state = State::Playing;
     m_isLooping = m_loop;
-    m_startedAt = AudioOutput::Time();
+    m_startedAt = AudioOutput::Time() - (m_clip->IsMusic() ? from : 0);
     if (m_clip->IsReady())
         StartVoice();
     else
@@ -79,7 +79,9 @@ void AudioSource::Play() {
 }
 
 void AudioSource::StartVoice() {
-    if (Mix_Chunk* chunk = m_clip->GetChunk())
+    if (m_clip->IsMusic())
+        m_voice = AudioOutput::Start(*m_clip->m_music, m_isLooping, Loudness(), GetTime());
+    else if (Mix_Chunk* chunk = m_clip->GetChunk())
         m_voice = AudioOutput::Start(*chunk, m_isLooping, Loudness());
 }
 

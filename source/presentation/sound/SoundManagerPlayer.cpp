@@ -18,10 +18,10 @@ void SoundManagerPlayer::SoundManagerClip::LoadSoundClip(const std::string& path
     m_source->SetClip(Resources::Load<AudioClip>(path));
 }
 
-void SoundManagerPlayer::SoundManagerClip::Play(bool isLooping) {
+void SoundManagerPlayer::SoundManagerClip::Play(bool isLooping, double from) {
     Stop();
     m_source->SetLoop(isLooping);
-    m_source->Play();
+    m_source->Play(from);
 }
 
 // A slot that was stopped is forgotten by pauses and time limits, which would else reach the next
@@ -67,7 +67,7 @@ SoundManagerPlayer::SoundManagerClip& SoundManagerPlayer::PlaySound(const std::s
                                                                     bool isLooping) {
     SoundManagerClip& clip = FindFreeAudioSource(layer, path);
     clip.LoadSoundClip(path);
-    clip.Play(isLooping);
+    clip.Play(isLooping, m_left[path]);
     return clip;
 }
 
@@ -121,7 +121,10 @@ void SoundManagerPlayer::StopSound(const std::string& path, SoundLayer layer) {
 }
 
 void SoundManagerPlayer::StopAllSoundsOnLayer(SoundLayer layer) {
-    for (SoundManagerClip& clip : m_layers.at(layer)) clip.Stop();
+    for (SoundManagerClip& clip : m_layers.at(layer)) {
+        if (clip.IsPlaying()) m_left[clip.m_path] = clip.m_source->GetTime();
+        clip.Stop();
+    }
 }
 
 void SoundManagerPlayer::StartAllSoundsOnLayer(SoundLayer layer) {

@@ -32,7 +32,8 @@ public:
         bool IsFree() const { return !m_isPaused && !IsPlaying(); }
         // A missing clip plays nothing.
         void LoadSoundClip(const std::string& path);
-        void Play(bool isLooping);
+        // Music begins after so many seconds.
+        void Play(bool isLooping, double from = 0);
         void Stop();
         void PauseClip();
         void UnPauseClip();
@@ -74,6 +75,8 @@ private:
     // In the order of their making.
     std::map<SoundLayer, std::deque<SoundManagerClip>> m_layers{{SoundLayer::Music, {}},
                                                                 {SoundLayer::Main, {}}};
+    // Where music was stopped: scenes share theirs, and it goes on there.
+    std::map<std::string, double> m_left;
     std::shared_ptr<AudioMixer> m_masterMixer;
 };
 

@@ -133,6 +133,28 @@ std::vector<float> Strings(const Tone& tone) {
     return samples;
 }
 
+// Soft and round, with a little breath; its tremble comes late.
+std::vector<float> Flute(const Tone& tone) {
+    std::mt19937 random(static_cast<unsigned>(tone.pitch * 3));
+    double turns = 0, air = 0;
+    return Make(tone.seconds, [&](double t) {
+        const double tremble = std::clamp((t - 0.35) / 0.5, 0.0, 1.0) * std::sin(Turn * 4.8 * t);
+        turns += tone.pitch * (1 + 0.003 * tremble) / Rate;
+        air += 0.2 * (static_cast<double>(random()) / 2147483648.0 - 1 - air);
+        const double swell = std::min({1.0, t / 0.09, (tone.seconds - t) / 0.16});
+        const double value =
+            Sine(turns) * 0.55 + Sine(2 * turns) * 0.1 + Sine(3 * turns) * 0.035 + air * 0.02;
+        return value * (1 + 0.08 * tremble) * swell * swell * (3 - 2 * swell);
+    });
+}
+
+// Soft hammers on strings.
+std::vector<float> Felt(const Tone& tone) {
+    return Strike(tone,
+                  {{1, 0.66, 0.75}, {2.001, 0.17, 0.45}, {3.004, 0.07, 0.25}, {4.01, 0.025, 0.15}},
+                  0.009);
+}
+
 // A doll humming: the tones of a throat, the loudest where "ah" has them.
 std::vector<float> Voice(const Tone& tone) {
     const auto mouth = [](double pitch) {
@@ -216,7 +238,7 @@ std::vector<float> PlayTone(const std::string& instrument, double pitch, double 
         {"box", Box},         {"bell", Bell},   {"wood", Wood},   {"harp", Harp},
         {"bass", Bass},       {"pop", Pop},     {"slide", Slide}, {"strings", Strings},
         {"hiss", Hiss},       {"swish", Swish}, {"tick", Tick},   {"shaker", Shaker},
-        {"bubbles", Bubbles}, {"voice", Voice},
+        {"bubbles", Bubbles}, {"voice", Voice}, {"flute", Flute}, {"felt", Felt},
     };
     const auto found = instruments.find(instrument);
     if (found == instruments.end()) throw std::runtime_error("no instrument " + instrument);

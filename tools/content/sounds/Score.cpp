@@ -13,7 +13,8 @@ namespace {
 constexpr double Rate = Samples::Rate;
 
 // How loud the loudest sample of every effect is, and of all music.
-constexpr float EffectPeak = 0.7f, MusicPeak = 0.34f;
+// Little voices are heard again and again, and stay in the background.
+constexpr float EffectPeak = 0.7f, VoicePeak = 0.35f, MusicPeak = 0.34f;
 
 void Level(Samples& samples, float peak) {
     float loudest = 0.0001f;
@@ -143,6 +144,9 @@ struct Style {
 
 const Style& FindStyle(const std::string& name) {
     static const std::map<std::string, Style> styles = {
+        {"still", {"........", "1.......", "........", 0.15}},
+        {"drops", {"1...5...", "........", "........", 0.12}},
+        {"flow", {"12353532", "1.......", "........", 0.1}},
         {"soft", {"1.325.32", "1.......", "........", 0.11}},
         {"merry", {"1.3.5.3.", "1...5...", "..x...x.", 0.07}},
         {"skip", {"..3...3.", "1...5...", "x.w.x.ww", 0.06}},
@@ -155,14 +159,67 @@ const Style& FindStyle(const std::string& name) {
     return found->second;
 }
 
+void Accompany(Loop& loop, const Tune::Part& part, double start, double eighth, std::size_t slots) {
+    const Style& style = FindStyle(part.style);
+    const double bar = eighth * static_cast<double>(slots);
+    for (const std::string& name : part.chords) {
+        const std::vector<int> chord = ReadChord(name);
+        for (std::size_t k = 0; k < chord.size(); ++k)
+            loop.Play("strings", Key(chord[k]), start, bar * 1.2, style.strings * part.level,
+                      0.25 + 0.17 * static_cast<double>(k));
+        for (std::size_t k = 0; k < slots; ++k) {
+            const double at = start + eighth * static_cast<double>(k);
+            if (const char tone = style.harp[k]; tone != '.') {
+                const std::size_t index = static_cast<std::size_t>(tone - '1');
+                const int key = index < chord.size() ? chord[index] : chord[0] + 12;
+                loop.Play("harp", Key(key + 12), at, 0.9, 0.15 * part.level, 0.7);
+            }
+            if (const char tone = style.bass[k]; tone != '.')
+                loop.Play("bass", Key(chord[0] - 12 - (tone == '5' ? 5 : 0)), at, 1.1,
+                          0.3 * part.level, 0.45);
+            if (style.drum[k] == 'x') loop.Play("shaker", 7000, at, 0.08, 0.035, 0.6);
+            if (style.drum[k] == 'w') loop.Play("wood", 880, at, 0.15, 0.05, 0.35);
+        }
+        start += bar;
+    }
+}
+
+// The melody. What is blown lasts as long as its note, the rest rings on.
+void Sing(Loop& loop, const Tune::Part& part, double start, double eighth, std::size_t slots) {
+    const bool isBlown = part.lead == "flute" || part.lead == "strings";
+    std::size_t bars = 0;
+    for (const std::string& line : part.melody) {
+        std::istringstream parts(line);
+        for (std::string text; std::getline(parts, text, '|'); ++bars) {
+            double place = 0;
+            for (const Note& note : ReadMelody(text)) {
+                const double at = start + eighth * (static_cast<double>(bars * slots) + place);
+                // The first beat of a bar is a little stronger, as a hand would play it.
+                if (note.key)
+                    loop.Play(part.lead.c_str(), Key(note.key), at,
+                              isBlown ? note.eighths * eighth + 0.12 : 1.6,
+                              (place > 0 ? 0.4 : 0.46) * part.level, 0.5);
+                place += note.eighths;
+            }
+            if (std::abs(place - static_cast<double>(slots)) > 0.01)
+                throw std::runtime_error("not a whole bar: " + text);
+        }
+    }
+    if (bars != part.chords.size())
+        throw std::runtime_error(std::to_string(bars) + " bars of melody over " +
+                                 std::to_string(part.chords.size()) + " of chords");
+}
+
 }  // namespace
 
 Samples PlayEffect(const std::vector<std::string>& tones) {
     Samples result;
+    float peak = EffectPeak;
     for (const std::string& text : tones) {
         std::istringstream stream(text);
         std::string instrument, pitchName;
         stream >> instrument >> pitchName;
+        if (instrument == "voice") peak = VoicePeak;
         const double pitch = ReadPitch(pitchName);
         std::map<std::string, double> facts = {{"at", 0}, {"for", 0.4}, {"vol", 1}, {"to", pitch}};
         for (std::string word; stream >> word;) {
@@ -177,54 +234,21 @@ Samples PlayEffect(const std::vector<std::string>& tones) {
         for (std::size_t i = 0; i < tone.size(); ++i)
             result.values[first + i] += tone[i] * static_cast<float>(facts["vol"]);
     }
-    Level(result, EffectPeak);
+    Level(result, peak);
     return result;
 }
 
 Samples PlayTune(const Tune& tune) {
     const double eighth = 30 / tune.tempo, bar = eighth * 2 * tune.quarters;
-    const Style& style = FindStyle(tune.style);
-    Loop loop(bar * static_cast<double>(tune.chords.size()));
-    const auto slots = static_cast<std::size_t>(2 * tune.quarters);
-
-    for (std::size_t i = 0; i < tune.chords.size(); ++i) {
-        const std::vector<int> chord = ReadChord(tune.chords[i]);
-        const double start = bar * static_cast<double>(i);
-        for (std::size_t k = 0; k < chord.size(); ++k)
-            loop.Play("strings", Key(chord[k]), start, bar * 1.2, style.strings,
-                      0.25 + 0.17 * static_cast<double>(k));
-        for (std::size_t k = 0; k < slots; ++k) {
-            const double at = start + eighth * static_cast<double>(k);
-            if (const char tone = style.harp[k]; tone != '.') {
-                const std::size_t index = static_cast<std::size_t>(tone - '1');
-                const int key = index < chord.size() ? chord[index] : chord[0] + 12;
-                loop.Play("harp", Key(key + 12), at, 0.9, 0.15, 0.7);
-            }
-            if (const char tone = style.bass[k]; tone != '.')
-                loop.Play("bass", Key(chord[0] - 12 - (tone == '5' ? 5 : 0)), at, 1.1, 0.3, 0.45);
-            if (style.drum[k] == 'x') loop.Play("shaker", 7000, at, 0.08, 0.035, 0.6);
-            if (style.drum[k] == 'w') loop.Play("wood", 880, at, 0.15, 0.05, 0.35);
-        }
-    }
-
     std::size_t bars = 0;
-    for (const std::string& line : tune.melody) {
-        std::istringstream parts(line);
-        for (std::string text; std::getline(parts, text, '|'); ++bars) {
-            double place = 0;
-            for (const Note& note : ReadMelody(text)) {
-                const double at = bar * static_cast<double>(bars) + place * eighth;
-                // The first beat of a bar is a little stronger, as a hand would play it.
-                if (note.key) loop.Play("box", Key(note.key), at, 1.6, place > 0 ? 0.4 : 0.46, 0.5);
-                place += note.eighths;
-            }
-            if (std::abs(place - static_cast<double>(slots)) > 0.01)
-                throw std::runtime_error("not a whole bar: " + text);
-        }
+    for (const Tune::Part& part : tune.parts) bars += part.chords.size();
+    Loop loop(bar * static_cast<double>(bars));
+    double start = 0;
+    for (const Tune::Part& part : tune.parts) {
+        Accompany(loop, part, start, eighth, static_cast<std::size_t>(2 * tune.quarters));
+        Sing(loop, part, start, eighth, static_cast<std::size_t>(2 * tune.quarters));
+        start += bar * static_cast<double>(part.chords.size());
     }
-    if (bars != tune.chords.size())
-        throw std::runtime_error(std::to_string(bars) + " bars of melody over " +
-                                 std::to_string(tune.chords.size()) + " of chords");
     Samples result = loop.Finish();
     Level(result, MusicPeak);
     return result;

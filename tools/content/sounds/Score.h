@@ -10,11 +10,17 @@ Samples PlayEffect(const std::vector<std::string>& tones);
 
 // A piece of music that loops without a seam.
 struct Tune {
-    double tempo = 100;          // quarters a minute
-    int quarters = 4;            // in a bar
-    std::string style = "soft";  // how the accompaniment goes: soft, waltz, merry, dance
-    // One chord a bar, and the melody in letters as in ABC notation, in eighths: "E2 G2 c4 | z2
-    // ...".
-    std::vector<std::string> chords, melody;
+    // Some bars that are played in one way.
+    struct Part {
+        std::string style = "soft";  // how the accompaniment goes: soft, waltz, merry, dance
+        std::string lead = "box";    // what plays the melody
+        double level = 1;            // how loud
+        // One chord a bar, and the melody in letters as in ABC notation, in eighths: "E2 G2 c4 | z2
+        // ...".
+        std::vector<std::string> chords, melody;
+    };
+    double tempo = 100;  // quarters a minute
+    int quarters = 4;    // in a bar
+    std::vector<Part> parts;
 };
 Samples PlayTune(const Tune& tune);

@@ -46,26 +46,30 @@ std::string Text(const Entry& entry) {
 }
 
 // Chords and melody come in named parts, "A" or "B"; the heading says in which order they are
-// played.
+// played. "D like A" begins a part as a copy, "D played flow flute 0.8" says how it sounds.
 Tune ReadTune(const Entry& entry) {
     Tune tune;
     tune.tempo = std::stod(entry.heading.at(1));
     tune.quarters = std::stoi(entry.heading.at(2));
-    tune.style = entry.heading.at(3);
-    std::map<std::string, std::vector<std::string>> chords, melodies;
+    std::map<std::string, Tune::Part> parts;
     for (const std::string& line : entry.lines) {
-        std::vector<std::string> words = Split(line);
-        if (words.at(1) == "chords")
-            chords[words[0]].insert(chords[words[0]].end(), words.begin() + 2, words.end());
+        const std::vector<std::string> words = Split(line);
+        Tune::Part& part =
+            parts.try_emplace(words[0], Tune::Part{entry.heading.at(3)}).first->second;
+        const std::string& what = words.at(1);
+        if (what == "chords")
+            part.chords.insert(part.chords.end(), words.begin() + 2, words.end());
+        else if (what == "like")
+            part = parts.at(words.at(2));
+        else if (what == "played")
+            part.style = words.at(2), part.lead = words.at(3), part.level = std::stod(words.at(4));
         else
-            melodies[words[0]].push_back(line.substr(line.find(' ')));
+            part.melody.push_back(line.substr(line.find(' ')));
     }
-    for (const char part : entry.heading.at(4)) {
-        const std::string name(1, part);
+    for (const char name : entry.heading.at(4)) {
+        tune.parts.push_back(parts.at(std::string(1, name)));
         // A part without chords of its own varies the melody over those of "A".
-        const auto& own = chords.count(name) ? chords.at(name) : chords.at("A");
-        tune.chords.insert(tune.chords.end(), own.begin(), own.end());
-        tune.melody.insert(tune.melody.end(), melodies[name].begin(), melodies[name].end());
+        if (tune.parts.back().chords.empty()) tune.parts.back().chords = parts.at("A").chords;
     }
     return tune;
 }
