@@ -5,6 +5,7 @@
 #include "engine/object/Levels.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
+#include "engine/render/Painter.h"
 #include "engine/resource/Resources.h"
 #include "engine/routine/Clock.h"
 #include "engine/ui/EventSystem.h"
@@ -22,6 +23,12 @@ constexpr int AdvertFreeMinutes = 3;
 
 }  // namespace
 
+void SceneSwitchControl::Describe(Fields& fields) {
+    GameView::Describe(fields);
+    fields("m_OldScene", m_OldScene);
+    fields("m_Cover", m_Cover);
+}
+
 void SceneSwitchControl::Inject(Injector& injector) {
     GameView::Inject(injector);
     injector(interstitialAdResultSignal);
@@ -33,7 +40,16 @@ void SceneSwitchControl::Inject(Injector& injector) {
 
 Ref<SceneSwitchControl> SceneSwitchControl::Create() {
     const auto source = Resources::Load<Template>("UI Scene Transition");
-    if (source) return World::Instantiate(*source).GetComponent<SceneSwitchControl>();
+    if (source) {
+        const std::shared_ptr<Texture> picture = Painter::TakeScreenPicture();
+        const auto control = World::Instantiate(*source).GetComponent<SceneSwitchControl>();
+        if (!control || !control->m_OldScene) return control;
+        if (picture)
+            control->m_OldScene->SetTexture(picture);
+        else
+            control->m_OldScene->GetObject().Destroy();
+        return control;
+    }
     // The overlay is only to look at: the switch works without it.
     Console::Error("UI Scene Transition is null");
     return &SceneObject::Create("UI Scene Transition").AddComponent<SceneSwitchControl>();
@@ -74,6 +90,7 @@ Routine SceneSwitchControl::Switch() {
     while (Levels::IsLoading()) co_yield FrameEnd;
     Resources::ReleaseUnused();
     co_yield Seconds(0.5);
+    if (m_OldScene) m_OldScene->GetObject().Destroy();
     Routine advert = ShowInterstitial();
     co_yield advert;
     co_yield Seconds(0.5);
@@ -93,7 +110,17 @@ Routine SceneSwitchControl::Switch() {
     // From here on the next switch may begin, also within the signal.
     GameMainController::SetCurrentSwitch(nullptr);
     m_FishedSignal->Dispatch();
+    Routine leaving = Dissolve();
+    co_yield leaving;
     GetObject().Destroy();
+}
+
+Routine SceneSwitchControl::Dissolve() {
+    constexpr float Time = 0.3f;
+    for (float passed = 0; m_Cover && passed < Time; passed += Clock::FrameTime()) {
+        m_Cover->SetAlpha(1 - passed / Time);
+        co_yield NextFrame;
+    }
 }
 
 Routine SceneSwitchControl::ShowInterstitial() {

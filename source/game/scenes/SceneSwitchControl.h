@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "game/scenes/GameSignals.h"
 #include "kernel/services/ILocationManager.h"
 #include "presentation/views/GameView.h"
@@ -12,6 +14,7 @@ class GameData;
 // level. Touch is locked until it has come to its end, and it always comes there.
 class SceneSwitchControl : public GameView {
 public:
+    void Describe(Fields& fields) override;
     void Inject(Injector& injector) override;
     void OnFirstFrame() override;
     void OnDestroy() override;
@@ -26,8 +29,13 @@ protected:
 private:
     Routine Switch();
     Routine ShowInterstitial();
+    // The new scene comes out from behind the cover.
+    Routine Dissolve();
     void OnInterstitialAdResutl(LocationResult result);
 
+    // The old scene's last picture, over which the cover grows.
+    Ref<RawImage> m_OldScene;
+    Ref<CanvasGroup> m_Cover;
     Ref<LocationClosedSignal> interstitialAdResultSignal;
     Ref<ILocationManager> locationManager;
     Ref<GameData> m_GameData;
