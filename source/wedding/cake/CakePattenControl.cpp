@@ -1,5 +1,8 @@
 #include "wedding/cake/CakePattenControl.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/resource/Resources.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNCollider.h"
@@ -15,6 +18,12 @@ constexpr glm::vec2 screen_offset{-80, -50};
 // All around, and a quarter of a tier high.
 constexpr glm::vec2 BandSize{1024, 64};
 constexpr float ToolScale = 0.3f, PressedScale = 0.25f, ToolDistance = 0.8f;
+
+// The middle of the row of motifs that was touched: none is to be cut in half.
+glm::vec2 RowAt(const glm::vec2& uv) {
+    constexpr float Rows = 4;
+    return {uv.x, (std::floor(std::clamp(uv.y, 0.0f, 0.999f) * Rows) + 0.5f) / Rows};
+}
 
 std::shared_ptr<FenuMakeupPattern> LoadPattern(const std::string& name) {
     return std::make_shared<FenuMakeupPattern>(Resources::Load<Texture>(name), FillMode::BrushArea);
@@ -115,8 +124,8 @@ void CakePattenControl::Press(bool press) {
 void CakePattenControl::PaintByLayer(int layer, const RayHit& hit) {
     for (const Ref<CakePattenItem>& item : m_PattenItemList) {
         if (item->Layer() != layer) continue;
-        item->MainPaintKit().PaintProcess(hit.uv);
-        item->NormalPaintKit().PaintProcess(hit.uv);
+        item->MainPaintKit().PaintProcess(RowAt(hit.uv));
+        item->NormalPaintKit().PaintProcess(RowAt(hit.uv));
     }
 }
 

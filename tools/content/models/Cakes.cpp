@@ -131,11 +131,14 @@ Mesh Side(Plan plan, const Level& level, float lift) {
 
 Mesh Piping(Plan plan, const Level& level) {
     Mesh balls;
-    const int count = static_cast<int>(level.radius * 200);
+    const int count = static_cast<int>(level.radius * 150);
     for (int i = 0; i < count; ++i) {
         const float turn = Circle * (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
-        balls.Add(Ball(OnTier(plan, level, turn, SideEnd + 0.05f, 0), glm::vec3(0.0145f), 8, 5));
-        balls.Add(Ball(OnTier(plan, level, turn, 0, 0.002f), {0.013f, 0.011f, 0.013f}, 8, 5));
+        // A dollop with a tip, as a cook's hand leaves it.
+        const glm::vec3 rim = OnTier(plan, level, turn, SideEnd + 0.06f, 0);
+        balls.Add(Ball(rim, {0.02f, 0.0155f, 0.02f}, 9, 5));
+        balls.Add(Ball(rim + glm::vec3(0, 0.0135f, 0), {0.0115f, 0.012f, 0.0115f}, 7, 5));
+        balls.Add(Ball(OnTier(plan, level, turn, 0, 0.002f), {0.0165f, 0.013f, 0.0165f}, 8, 5));
     }
     return balls;
 }
