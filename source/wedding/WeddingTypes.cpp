@@ -23,6 +23,7 @@
 #include "wedding/ceremony/CeremonyStage.h"
 #include "wedding/ceremony/FlowerGirlScreenControl.h"
 #include "wedding/ceremony/SelectRingScreenControl.h"
+#include "wedding/ceremony/VenueMaskMove.h"
 #include "wedding/ceremony/VenueScreenControl.h"
 #include "wedding/ceremony/WeddingBindCake.h"
 #include "wedding/ceremony/WeddingCeremonySceneManager.h"
@@ -111,6 +112,7 @@ void AddWeddingTypes() {
     Types::Add<WeddingNextScreenButton>();
     Types::Add<VenueCategoryButton>();
     Types::Add<VenueItemButton>();
+    Types::Add<VenueMaskMove>();
     Types::Add<VenueScreenControl>();
     Types::Add<FlowerGirlDressItemButton>();
     Types::Add<FlowerGirlScreenControl>();

@@ -78,12 +78,20 @@ TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     Player::Tap("Canvas_FollowGirl/Root/Next");
     Player::Wait(2);
     EXPECT_TRUE(Reaches(WeddingState::b_FlowerGirlDU)) << "She has no dress yet.";
+    EXPECT_TRUE(World::Find("Canvas_UI/Back"));
     Player::Tap("Dress2");
     Player::Tap("Canvas_FollowGirl/Root/Next");
 
+    // A film in which a stray tap ends nothing, short enough for a child.
+    ASSERT_TRUE(Reaches(WeddingState::c_Animation1));
+    const double start = Clock::Time();
+    EXPECT_FALSE(World::Find("Canvas_UI/Back"));
     ASSERT_TRUE(Reaches(WeddingState::d_RingSelect));
     EXPECT_TRUE(World::Find("carpet_002"));
-    ASSERT_TRUE(Shows("ring_001"));
+    ASSERT_TRUE(driver.Until([] { return !!World::Find("ring_001"); }));
+    EXPECT_LT(Clock::Time() - start, 23);
+    EXPECT_TRUE(World::Find("Canvas_UI/Back"));
+    Player::Wait(1.2f);
     Player::Tap("Ring3");
     Player::Tap("Canvas_SelectRing/Root/Next");
     ASSERT_TRUE(Reaches(WeddingState::e_Animation2));
@@ -95,7 +103,10 @@ TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     ASSERT_TRUE(WaitsForCut());
     Player::Drag("CutGuides/Left/End", "Canvas_UI");
     EXPECT_EQ(Clock::TimeScale(), 0) << "The wrong way.";
+    // A thumb that rests on the glass is no knife, and keeps none away.
+    Player::PutDown(glm::vec2(60, 300), 1);
     EXPECT_TRUE(Cuts("Left"));
+    Player::Lift(1);
     ASSERT_TRUE(WaitsForCut());
     EXPECT_TRUE(Cuts("Right"));
 

@@ -41,6 +41,12 @@ void AddCakes(Recipes& recipes);
 // What the couple eats its cake with: the table, the knife, and plates and bites that stay in their
 // hands while they eat.
 void AddParty(Recipes& recipes);
+// The garden of the ceremony.
+void AddVenue(Recipes& recipes);
+// What its aisle can be decorated with.
+void AddDecor(Recipes& recipes);
+// The rings to choose from, the box that they come in, and the soft ground of close shots.
+void AddJewels(Recipes& recipes);
 // What can be worn; the gown designer's comes with its fabrics.
 void AddBride(Recipes& recipes);
 void AddGroom(Recipes& recipes);

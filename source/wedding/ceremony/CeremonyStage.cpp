@@ -62,12 +62,6 @@ Routine GuestLookAtBride::Play() {
     }
 }
 
-void BindRingOnBride::Describe(Fields& fields) {
-    GameView::Describe(fields);
-    fields("m_FlightTime", m_flightTime);
-    fields("m_WornScale", m_wornScale);
-}
-
 void BindRingOnBride::Inject(Injector& injector) {
     GameView::Inject(injector);
     injector(m_characters);
@@ -78,24 +72,13 @@ void BindRingOnBride::AddListeners() {
     StartRoutine(BindRing());
 }
 
-// Her hand moves meanwhile, so the ring aims at it anew in every frame.
 Routine BindRingOnBride::BindRing() {
-    // Whoever made the ring puts it into its place first.
-    co_yield FrameEnd;
+    const Ref<Animation> flight = GetComponentInChildren<Animation>();
+    const auto clip = flight ? flight->GetClip() : nullptr;
+    if (clip) co_yield Seconds(clip->GetLength() - Clock::FrameTime());
+    if (flight) flight->Stop();
     if (!m_characters->MainCharacter) co_return;
-    const Ref<Transform> finger = m_characters->MainCharacter->Bone()->RingFinger;
-    Transform& ring = GetTransform();
-    const glm::vec3 start = ring.GetPosition(), size = ring.GetLocalScale();
-    for (float share = 0; share < 1 && finger; share += Clock::FrameTime() / m_flightTime) {
-        const float way = share * share * (3 - 2 * share);
-        ring.SetPosition(glm::mix(start, finger->GetPosition(), way));
-        ring.SetLocalScale(size * glm::mix(1.0f, m_wornScale, way));
-        co_yield FrameEnd;
-    }
-    if (!finger) co_return;
-    ring.SetPosition(finger->GetPosition());
-    ring.SetLocalScale(size * m_wornScale);
-    ring.SetParent(finger.Get());
+    GetTransform().SetParent(m_characters->MainCharacter->Bone()->RingFinger.Get());
 }
 
 }  // namespace game

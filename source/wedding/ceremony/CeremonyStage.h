@@ -37,10 +37,10 @@ private:
     glm::vec3 m_originAngles{0};
 };
 
-// The ring that flies to the bride's finger, and stays there.
+// The ring that the groom puts on the bride's finger. Its animation leads it there with his hand;
+// then it stays.
 class BindRingOnBride : public GameView {
 public:
-    void Describe(Fields& fields) override;
     void Inject(Injector& injector) override;
 
 protected:
@@ -50,8 +50,6 @@ private:
     Routine BindRing();
 
     Ref<FNCharacterManager> m_characters;
-    float m_flightTime = 1.6f;
-    float m_wornScale = 0.1f;
 };
 
 }  // namespace game

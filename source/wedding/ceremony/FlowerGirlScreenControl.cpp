@@ -106,6 +106,7 @@ Routine FlowerGirlScreenControl::Walk() {
         std::make_shared<FNAnimationData>(FNAnimationData{"wedding_camera03", "2.12"});
     const Ref<FNCharacterAnimation> girl = flowerGirlCtrl->Animation();
     girl->SetAutoSwithEnable(false);
+    girl->SetAnimatorController("wedding_flowergirl_walk_animator");
     BindBasket();
     const float length = girl->GetAnimatinClipLength(*first);
     StartRoutine(PlayFlowerEffet(0.2f * length, true));

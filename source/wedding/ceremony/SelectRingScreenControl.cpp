@@ -32,6 +32,7 @@ void SelectRingScreenControl::Describe(Fields& fields) {
     fields("mRootTargetPos", m_rootTarget);
     fields("mAnimTime", m_animTime);
     fields("m_BoxPlace", m_boxPlace);
+    fields("m_BoxAngles", m_boxAngles);
 }
 
 std::string SelectRingScreenControl::RingPerfabsPath(RingItemTypes type, bool real) {
@@ -45,8 +46,14 @@ void SelectRingScreenControl::InitControl() {
     m_nextButton->GetObject().SetActive(false);
 }
 
-Routine SelectRingScreenControl::InitUI() {
-    m_box = FNLoad::LoadSceneObject("Rings/ringbox_show", m_boxPlace);
+Routine SelectRingScreenControl::InitUI(Ref<FNCharacterBoneControl> holder) {
+    const glm::vec3 hands =
+        (holder->HandBone->GetPosition() + holder->rightHand->GetPosition()) / 2.0f;
+    m_box = FNLoad::LoadSceneObject("Rings/ringbox_show", hands + m_boxPlace);
+    if (m_box) {
+        m_box->GetTransform().SetAngles(m_boxAngles);
+        m_box->GetTransform().SetParent(holder->HandBone.Get());
+    }
     FNAction::MoveLocal(*m_ScreenRoot, m_rootTarget, m_animTime, Ease::OutQuad);
     m_rings = GetComponentsInChildren<RingItemButton>();
     for (const Ref<RingItemButton>& ring : m_rings) {
@@ -80,7 +87,9 @@ void SelectRingScreenControl::OnRingClick(FNButton& button) {
 
 void SelectRingScreenControl::ChangeRing(RingItemTypes type) {
     FNTool::DestroyObject(m_lastRing);
-    m_lastRing = FNLoad::LoadSceneObject(RingPerfabsPath(type, false), m_boxPlace);
+    if (m_box)
+        m_lastRing =
+            FNLoad::LoadSceneObject(RingPerfabsPath(type, false), &m_box->GetTransform(), true);
     if (m_lastRing)
         FNLoad::LoadSceneObject("wedding_ring_particle", &m_lastRing->GetTransform(), true);
     FNSound::Play("1.10");
@@ -101,7 +110,7 @@ Routine SelectRingScreenControl::NextScreenButtonClick() {
 void SelectRingScreenControl::PlayRingAnim() {
     FNTool::DestroyObject(m_lastRing);
     if (m_type != RingItemTypes::None)
-        FNLoad::LoadSceneObject(RingPerfabsPath(m_type, true), m_boxPlace);
+        FNLoad::LoadSceneObject(RingPerfabsPath(m_type, true), glm::vec3(0));
 }
 
 }  // namespace game

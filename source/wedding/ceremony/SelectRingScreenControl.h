@@ -1,5 +1,6 @@
 #pragma once
 
+#include "characters/FNCharacterBoneControl.h"
 #include "wedding/ceremony/WeddingScreenBaseControl.h"
 
 namespace game {
@@ -38,8 +39,8 @@ public:
     // In the box, or on its way to the bride; empty for none.
     static std::string RingPerfabsPath(RingItemTypes type, bool real);
 
-    // Shows the box and the rings.
-    Routine InitUI();
+    // Shows the rings, and the box between the hands of whoever holds it.
+    Routine InitUI(Ref<FNCharacterBoneControl> holder);
 
 protected:
     void InitControl() override;
@@ -53,8 +54,8 @@ private:
 
     glm::vec3 m_rootOrigin{0, -100, 0}, m_rootTarget{0, 100, 0};
     float m_animTime = 1;
-    // Where the box is held.
-    glm::vec3 m_boxPlace{0};
+    // How the box lies between the hands.
+    glm::vec3 m_boxPlace{0}, m_boxAngles{0};
 
     std::vector<Ref<RingItemButton>> m_rings;
     Ref<SceneObject> m_box, m_lastRing;

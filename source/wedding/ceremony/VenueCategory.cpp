@@ -6,16 +6,16 @@ namespace {
 struct Row {
     VenueCategory category;
     int count;
-    const char *model, *effect, *sprite, *parent;
+    const char *model, *effect, *mask, *sprite, *parent;
 };
 constexpr Row Rows[] = {
-    {VenueCategory::a_Arches, 7, "Venue/archway", "effect/men{:02}", "wedding_venue_tools_arches",
-     "wedding_venue_arches"},
-    {VenueCategory::b_AislePetals, 6, "Venue/carpet", "effect/tantexiao",
+    {VenueCategory::a_Arches, 7, "Venue/archway", "effect/men{:02}", "effect/mask_archway_{:03}",
+     "wedding_venue_tools_arches", "wedding_venue_arches"},
+    {VenueCategory::b_AislePetals, 6, "Venue/carpet", "effect/tantexiao", "effect/mask_carpet",
      "wedding_venue_tools_aislepetals", "wedding_venue_aislepetals"},
-    {VenueCategory::c_AisleDecors, 6, "Venue/ornament", "effect/zhutexiao",
+    {VenueCategory::c_AisleDecors, 6, "Venue/ornament", "effect/zhutexiao", "effect/mask_ornament",
      "wedding_venue_tools_aisledecors", "wedding_venue_aisledecors"},
-    {VenueCategory::d_Musics, 4, "", "", "wedding_venue_tools_musics", ""},
+    {VenueCategory::d_Musics, 4, "", "", "", "wedding_venue_tools_musics", ""},
 };
 
 const Row* Find(VenueCategory category) {
@@ -45,6 +45,11 @@ std::string VenueCategoryExtensions::ModelPerfabPath(VenueCategory category, int
 std::string VenueCategoryExtensions::EffectPerfabPath(VenueCategory category, int index) {
     const Row* row = Find(category);
     return row ? fmt::format(fmt::runtime(row->effect), index) : "";
+}
+
+std::string VenueCategoryExtensions::MaskPerfabPath(VenueCategory category, int index) {
+    const Row* row = Find(category);
+    return row ? fmt::format(fmt::runtime(row->mask), index) : "";
 }
 
 std::string VenueCategoryExtensions::UISpritePath(VenueCategory category, int index) {

@@ -32,6 +32,8 @@ public:
     static std::string ModelPerfabPath(VenueCategory category, int index);
     // What sparkles while that item appears.
     static std::string EffectPerfabPath(VenueCategory category, int index);
+    // What hides it at first.
+    static std::string MaskPerfabPath(VenueCategory category, int index);
     static std::string UISpritePath(VenueCategory category, int index);
     // Of the object that its chosen item stands under.
     static std::string ParentTag(VenueCategory category);

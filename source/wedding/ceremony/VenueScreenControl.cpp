@@ -3,12 +3,11 @@
 #include "engine/ioc/Injector.h"
 #include "engine/object/World.h"
 #include "engine/resource/Resources.h"
-#include "engine/tween/Tween.h"
-#include "engine/ui/Image.h"
 #include "game/audio/FNSound.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNLoad.h"
+#include "wedding/ceremony/VenueMaskMove.h"
 #include "wedding/ceremony/WeddingAnimationData.h"
 
 namespace game {
@@ -115,26 +114,25 @@ void VenueScreenControl::CleanOrnament(VenueCategory category) {
     for (Transform* ornament : old) ornament->GetObject().Destroy();
 }
 
-// It grows out of the ground.
 void VenueScreenControl::AddOrnament(const VenueItemButtonData& data) {
     const Ref<SceneObject> parent =
         World::FindByTag(VenueCategoryExtensions::ParentTag(data.category));
     if (!parent) return;
     CleanOrnament(data.category);
     FNSound::Play("4.03");
+    const auto load = [&](const std::string& path) {
+        return FNLoad::LoadSceneObject(path, &parent->GetTransform(), true);
+    };
     const Ref<SceneObject> ornament =
-        FNLoad::LoadSceneObject(VenueCategoryExtensions::ModelPerfabPath(data.category, data.index),
-                                &parent->GetTransform(), true);
-    FNLoad::LoadSceneObject(VenueCategoryExtensions::EffectPerfabPath(data.category, data.index),
-                            &parent->GetTransform(), true);
-    if (!ornament) return;
-    for (const Ref<Image>& image : ornament->GetComponentsInChildren<Image>()) {
-        image->SetKind(ImageKind::FromBottom);
-        image->SetFillAmount(0);
-        Tweens::Value(image->GetObject(), 0, 1, 0.7f, [image](float share) {
-            if (image) image->SetFillAmount(share);
-        }).SetEase(Ease::OutQuad);
-    }
+        load(VenueCategoryExtensions::ModelPerfabPath(data.category, data.index));
+    const Ref<SceneObject> effect =
+        load(VenueCategoryExtensions::EffectPerfabPath(data.category, data.index));
+    const Ref<SceneObject> mask =
+        load(VenueCategoryExtensions::MaskPerfabPath(data.category, data.index));
+    const auto move = mask ? mask->GetComponent<VenueMaskMove>() : nullptr;
+    if (!move) return;
+    move->target = ornament;
+    move->effect = effect;
 }
 
 Routine VenueScreenControl::NextScreenButtonClick() {

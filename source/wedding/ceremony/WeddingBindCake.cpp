@@ -1,6 +1,9 @@
 #include "wedding/ceremony/WeddingBindCake.h"
 
+#include <algorithm>
+
 #include "engine/object/World.h"
+#include "engine/render/Renderer.h"
 #include "presentation/views/GameView.h"
 
 namespace game {
@@ -30,14 +33,24 @@ void WeddingBindCake::CreateCake(const SceneObject& slice, const Ref<Transform>&
                                  const glm::vec3& place, const glm::vec3& scale) {
     if (!anchor) return;
     SceneObject& copy = World::Instantiate(slice);
-    // What made it paintable would begin with a clean surface.
+    // What made it paintable began with a clean surface: it takes on what the player painted.
     for (const Ref<GameView>& view : copy.GetComponentsInChildren<GameView>(true)) view->Destroy();
+    const auto painted = slice.GetComponentsInChildren<Renderer>(true),
+               clean = copy.GetComponentsInChildren<Renderer>(true);
+    for (std::size_t i = 0; i < std::min(painted.size(), clean.size()); ++i)
+        clean[i]->SetMaterials(painted[i]->GetSharedMaterials());
+    // Of a high cake they eat the lowest tier.
+    const std::vector<Transform*> tiers = copy.GetTransform().GetChildren();
+    for (Transform* tier : tiers)
+        if (!tier->GetObject().GetName().ends_with('1')) tier->GetObject().Destroy();
     copy.GetTransform().SetLocalPosition(glm::vec3(0));
+    copy.GetTransform().SetLocalAngles(glm::vec3(0));
     Transform& holder = SceneObject::Create("Bite", &copy.GetTransform()).GetTransform();
     holder.SetLocalPosition(HeldAt);
     holder.SetParent(anchor.Get());
     copy.GetTransform().SetParent(&holder);
     holder.SetLocalPosition(place);
+    holder.SetLocalAngles(glm::vec3(0));
     holder.SetLocalScale(scale);
     m_cakes.push_back(&copy);
 }

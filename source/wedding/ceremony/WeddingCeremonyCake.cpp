@@ -64,7 +64,7 @@ void WeddingCeremonySceneManager::InitCake() {
     place.SetPosition(CakePlace);
     place.SetLocalScale(glm::vec3(0.65f));
     place.SetAngles({0, HasSliceInFront(m_cake->ShapeIndex()) ? -80 : -60, 0});
-    // From afar the table would float before the painted hills.
+    // It is a surprise.
     m_3DModelParent->SetActive(false);
 }
 
@@ -96,6 +96,8 @@ Routine WeddingCeremonySceneManager::GoToCake() {
     m_MushiAnim->GetObject().Destroy();
     Resources::ReleaseUnused();
     m_3DModelParent->SetActive(true);
+    m_SoftGround->SetActive(false);
+    m_Guest->SetActive(false);
     PlaceCamera({5.58f, 2.08f, -2.44f}, {19, -122, 0});
     const float length = PlayCouple("wedding_gotocake", {});
     co_yield Seconds(length);
@@ -160,11 +162,16 @@ void WeddingCeremonySceneManager::CutCake() {
     if (guide) guide->PlayStart();
 }
 
-void WeddingCeremonySceneManager::OnDrag(DragGesture drag) {
+void WeddingCeremonySceneManager::OnFingerDown(FingerGesture finger) {
+    m_cutStarts[finger.finger] = finger.position;
+}
+
+void WeddingCeremonySceneManager::OnFingerUp(FingerGesture finger) {
+    const auto start = m_cutStarts.extract(finger.finger);
     const Ref<Camera> interface = GameMainController::UICamera();
-    if (!m_isCutting || drag.phase != GesturePhase::Ended || !interface) return;
-    CheckCut(interface->ScreenToViewport({drag.start, 0}),
-             interface->ScreenToViewport({drag.position, 0}));
+    if (!m_isCutting || !start || !interface) return;
+    CheckCut(interface->ScreenToViewport({start.mapped(), 0}),
+             interface->ScreenToViewport({finger.position, 0}));
 }
 
 void WeddingCeremonySceneManager::CheckCut(const glm::vec2& start, const glm::vec2& end) {

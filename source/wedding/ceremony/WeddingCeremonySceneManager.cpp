@@ -54,6 +54,10 @@ void WeddingCeremonySceneManager::Describe(Fields& fields) {
     fields("m_Dance", m_Dance);
     fields("m_Hug", m_Hug);
     fields("m_3DModelParent", m_3DModelParent);
+    fields("m_SoftGround", m_SoftGround);
+    fields("m_PartyPlaces", m_PartyPlaces);
+    fields("m_BackArrow", m_BackArrow);
+    fields("m_CakeLight", m_CakeLight);
     fields("m_LeftArrowGuide", m_LeftArrowGuide);
     fields("m_RightArrowGuide", m_RightArrowGuide);
 }
@@ -61,18 +65,21 @@ void WeddingCeremonySceneManager::Describe(Fields& fields) {
 void WeddingCeremonySceneManager::Inject(Injector& injector) {
     FNSceneBase::Inject(injector);
     injector(m_characters);
-    injector(m_dragGestureSignal);
+    injector(m_downSignal);
+    injector(m_upSignal);
 }
 
 void WeddingCeremonySceneManager::AddListeners() {
     FNSceneBase::AddListeners();
-    m_dragGestureSignal->AddListener(this, &WeddingCeremonySceneManager::OnDrag);
+    m_downSignal->AddListener(this, &WeddingCeremonySceneManager::OnFingerDown);
+    m_upSignal->AddListener(this, &WeddingCeremonySceneManager::OnFingerUp);
     Application::Quitting().Add(this, &WeddingCeremonySceneManager::EndEvent);
 }
 
 void WeddingCeremonySceneManager::RemoveListeners() {
     Clock::SetTimeScale(1);
-    m_dragGestureSignal->RemoveListener(this, &WeddingCeremonySceneManager::OnDrag);
+    m_downSignal->RemoveListener(this, &WeddingCeremonySceneManager::OnFingerDown);
+    m_upSignal->RemoveListener(this, &WeddingCeremonySceneManager::OnFingerUp);
     FNSceneBase::RemoveListeners();
 }
 
@@ -98,6 +105,7 @@ void WeddingCeremonySceneManager::InitWedding() {
     InitOfficiant();
     InitCake();
     m_Guest->SetActive(false);
+    ShowBackArrow(false);
     StartRoutine(ShowVenue());
 }
 
@@ -154,11 +162,19 @@ bool WeddingCeremonySceneManager::OnBackButtonPress() {
     return true;
 }
 
+void WeddingCeremonySceneManager::OnFrame() {
+    FNSceneBase::OnFrame();
+    if (m_state == WeddingState::f_CurCake && m_cake && m_CakeLight)
+        m_CakeLight->LookAt(m_cake->GetTransform().GetPosition());
+}
+
 void WeddingCeremonySceneManager::ChangeSceneState() {
     Resources::ReleaseUnused();
     if (m_state >= WeddingState::h_Scoring) return LeaveScene();
     StartRoutine(WeddingCurtainControl::Play());
     m_state = static_cast<WeddingState>(static_cast<int>(m_state) + 1);
+    ShowBackArrow(m_state == WeddingState::a_VenueDesign ||
+                  m_state == WeddingState::b_FlowerGirlDU);
     StartStep();
 }
 
@@ -227,6 +243,26 @@ float WeddingCeremonySceneManager::PlayCouple(const std::string& clip, const std
 void WeddingCeremonySceneManager::ShowCouple() {
     m_bride->SetActive(true);
     m_groom->SetActive(true);
+}
+
+void WeddingCeremonySceneManager::ShowClosely(bool closely) {
+    m_SoftGround->SetActive(closely);
+    m_Guest->SetActive(!closely);
+    m_MushiAnim->GetObject().SetActive(!closely);
+}
+
+void WeddingCeremonySceneManager::GatherGuests() {
+    const std::vector<Transform*> guests = m_Guest->GetTransform().GetChildren(),
+                                  places = m_PartyPlaces->GetTransform().GetChildren();
+    for (std::size_t i = 0; i < std::min(guests.size(), places.size()); ++i) {
+        guests[i]->SetPosition(places[i]->GetPosition());
+        guests[i]->SetAngles(places[i]->GetAngles());
+    }
+    m_Guest->SetActive(true);
+}
+
+void WeddingCeremonySceneManager::ShowBackArrow(bool show) {
+    if (m_BackArrow) m_BackArrow->SetActive(show);
 }
 
 Routine WeddingCeremonySceneManager::ShowVenue() {
@@ -298,6 +334,7 @@ Routine WeddingCeremonySceneManager::WalkDownTheAisle() {
 Routine WeddingCeremonySceneManager::ChooseRing() {
     m_bride->Dress()->SetObjectEnable(DressCategory::Bouquets, false);
     ShowCouple();
+    ShowClosely(true);
     Play(m_bride, "taojiezhi", {}, true);
     m_MushiAnim->Play("taojiezhi");
     m_TaoJieZhi->SetActive(true);
@@ -313,10 +350,12 @@ Routine WeddingCeremonySceneManager::ChooseRing() {
     Play(m_groom, "taojiezhi_002", {}, true);
     Routine box = PlayShot(m_TaoJieZhi);
     co_yield box;
-    if (screen) screen->StartRoutine(screen->InitUI());
+    if (screen) screen->StartRoutine(screen->InitUI(m_groom->Bone()));
+    ShowBackArrow(true);
 }
 
 Routine WeddingCeremonySceneManager::WearRing() {
+    ShowBackArrow(false);
     const float length = PlayCouple("wedding_camera014_01daijiezhi", "2.19");
     if (m_WearRing) m_WearRing->SetActive(true);
     co_yield Seconds(length);
@@ -340,6 +379,7 @@ Routine WeddingCeremonySceneManager::Kiss() {
 }
 
 Routine WeddingCeremonySceneManager::Dance() {
+    GatherGuests();
     for (const Ref<Transform>& hand : {m_bride->Bone()->HandBone, m_bride->Bone()->rightHand})
         m_sparks.push_back(FNLoad::LoadSceneObject("hand_follow_effect", hand.Get(), true));
     const float length = PlayCouple("wedding_dance", "2.20");

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "characters/FNCharacterManager.h"
 #include "characters/GestureSignals.h"
 #include "game/scenes/FNSceneBase.h"
@@ -31,6 +33,7 @@ class WeddingCeremonySceneManager : public FNSceneBase {
 public:
     void Describe(Fields& fields) override;
     void Inject(Injector& injector) override;
+    void OnFrame() override;
 
     WeddingState SceneState() const { return m_state; }
     void ChangeSceneState();
@@ -74,7 +77,9 @@ private:
 
     // Stops the game's clock until the player has cut along the guide's arrow.
     void CutCake();
-    void OnDrag(DragGesture drag);
+    // Any finger may cut, also while another one rests on the glass.
+    void OnFingerDown(FingerGesture finger);
+    void OnFingerUp(FingerGesture finger);
     void CheckCut(const glm::vec2& start, const glm::vec2& end);
     void StopSparks();
 
@@ -83,6 +88,12 @@ private:
     void Snapshot(const std::string& name);
     void DelateSnapshot();
     void ShowCouple();
+    // Close shots show the couple alone, before a soft ground.
+    void ShowClosely(bool closely);
+    // Everybody comes to the altar for the dance.
+    void GatherGuests();
+    // While a film runs, a stray tap on the arrow would end the wedding. The back key stays.
+    void ShowBackArrow(bool show);
     // Gives the clip's length. One that goes on is played over and over.
     static float Play(const Ref<FNCharacterControl>& character, const std::string& clip,
                       const std::string& sound = {}, bool goesOn = false);
@@ -95,7 +106,9 @@ private:
     Ref<WeddingShotScreenControl> m_shotScreen;
     WeddingState m_state = WeddingState::Non;
 
-    Ref<DragGestureSignal> m_dragGestureSignal;
+    Ref<DownEventSignal> m_downSignal;
+    Ref<UpEventSignal> m_upSignal;
+    std::map<int, glm::vec2> m_cutStarts;  // by finger, in pixels
     Ref<CakeControl> m_cake;
     bool m_isCutting = false;
     bool m_leftCutFinish = false, m_cakeCutFinish = false;
@@ -106,7 +119,8 @@ private:
     Ref<SceneObject> m_Guest;
     Ref<SceneObject> m_InitAnim, m_CameraLookGirl, m_CameraGroomSmall, m_01, m_02, m_03, m_04, m_05,
         m_TaoJieZhi, m_WearRing, m_Kiss, m_Dance, m_Hug;
-    Ref<SceneObject> m_3DModelParent;
+    Ref<SceneObject> m_3DModelParent, m_SoftGround, m_PartyPlaces, m_BackArrow;
+    Ref<Transform> m_CakeLight;
     Ref<ArrowGuide> m_LeftArrowGuide, m_RightArrowGuide;
 };
 

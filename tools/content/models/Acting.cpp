@@ -468,8 +468,8 @@ std::vector<Clip> Girl() {
              1.9f)},
         {.name = "pose_04",
          .keys = From(Child, {{0.5f, skirt}, {1, skirtOther}, {1.5f, skirt}}, 2.2f)},
-        stroll("wedding_camera02", 5.2f, 8, 4.4f, {1.04f, 3.64f}),
-        stroll("wedding_camera03", 4.4f, 4.4f, 1.4f, {2.34f})};
+        stroll("wedding_camera02", 3.4f, 7.6f, 4.8f, {0.68f, 2.38f}),
+        stroll("wedding_camera03", 2.8f, 4.8f, 2.4f, {1.53f})};
 }
 
 }  // namespace

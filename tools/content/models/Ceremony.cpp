@@ -1,4 +1,6 @@
+#include "../FaceMap.h"
 #include "Acting.h"
+#include "Head.h"
 #include "Stances.h"
 
 // Clips in which bride and groom act together. Both stand in the same world, so the clips
@@ -21,6 +23,29 @@ Stance At(Stance stance, float x, float z, float turn) {
 
 Clip Hold(const char* name, const Stance& stance, float length, std::vector<float> blinks = {1}) {
     return {.name = name, .keys = {{0, stance}, {length, stance}}, .blinks = std::move(blinks)};
+}
+
+// Brings a wrist to a place of the world.
+void Wrist(Stance& s, Person person, bool right, const glm::vec3& place) {
+    const Figure& figure = Figure::Of(person);
+    const Pose pose = World(Bend(figure, s));
+    const glm::vec3 shoulder(pose[static_cast<int>(Side(Bone::ArmL, right))][3]);
+    const glm::mat3 chest(pose[static_cast<int>(Bone::Neck)]);
+    const float arm = figure.Measures().upperArm + figure.Measures().forearm;
+    glm::vec3 way = glm::transpose(chest) * (place - shoulder) / arm;
+    if (right) way.x = -way.x;
+    (right ? s.right : s.left) = way;
+}
+
+// Where the lips are in the world.
+glm::vec3 Lips(const Stance& s, Person person) {
+    const Figure& figure = Figure::Of(person);
+    const Build& b = figure.Measures();
+    const Field head = [&](const glm::vec3& point) { return Head(figure, {}, point); };
+    const glm::vec3 lips =
+        Leave(head, {0, b.head + facemap::Mouth.y * b.headRadius, 0.3f * b.headRadius}, {0, 0, 1});
+    const glm::mat4 bone = World(Bend(figure, s))[static_cast<int>(Bone::Head)];
+    return glm::vec3(bone * glm::vec4(lips - figure.Joint(Bone::Head), 1));
 }
 
 // ---- Title page and photo studio ----
@@ -172,25 +197,114 @@ const Stance GroomAltar = At(But(Gentleman,
                                  }),
                              Altar, 0, -72);
 
-// Her left hand in his right, between them.
-const Stance BrideHand = But(BrideAltar, [](Stance& s) {
-    s.left = {0.15f, -0.35f, 0.75f};
-    s.leftPalm = {60, 0, 0};
-    s.leftFist = 0;
-});
-const Stance GroomHand = But(GroomAltar, [](Stance& s) {
-    s.right = {0.15f, -0.55f, 0.72f};
-    s.rightPalm = {-60, 0, 0};
-    s.left = {-0.1f, -0.5f, 0.72f};
-    s.leftFist = 45;
-    s.head.x = 12;
-});
+// Hand in hand between them. Hers lies in his; where one reaches, the other's hand already is.
+void JoinHands(Stance& bride, Stance& groom, bool hersIsRight, const glm::vec3& place) {
+    constexpr float Apart = 0.062f;
+    Wrist(bride, Person::Bride, hersIsRight, place + glm::vec3(-Apart, 0.012f, 0));
+    Wrist(groom, Person::Groom, !hersIsRight, place + glm::vec3(Apart, -0.012f, 0));
+    (hersIsRight ? bride.rightElbow : bride.leftElbow) = {0.35f, -1, -0.3f};
+    (hersIsRight ? groom.leftElbow : groom.rightElbow) = {0.35f, -1, -0.3f};
+    (hersIsRight ? bride.rightPalm : bride.leftPalm) = {70, 0, 0};
+    (hersIsRight ? groom.leftPalm : groom.rightPalm) = {-70, 0, 0};
+    (hersIsRight ? bride.rightFist : bride.leftFist) = 18;
+    (hersIsRight ? groom.leftFist : groom.rightFist) = 40;
+}
 
-Stance AltarKiss(const Stance& kiss, float x) {
-    return But(kiss, [&](Stance& s) {
-        s.place.x = x;
-        s.turn = x < 0 ? 88.0f : -88.0f;
+struct Pair {
+    Stance bride, groom;
+};
+// During the vows she still has her flowers in the other hand.
+const Pair& TheVows() {
+    static const Pair pair = [] {
+        Pair vows{BrideAltar, GroomAltar};
+        JoinHands(vows.bride, vows.groom, false, {0, 0.99f, 0.02f});
+        vows.groom.head.x = 12;
+        return vows;
+    }();
+    return pair;
+}
+const Pair& BothHands() {
+    static const Pair pair = [] {
+        Pair both = TheVows();
+        JoinHands(both.bride, both.groom, false, {0, 0.98f, -0.08f});
+        JoinHands(both.bride, both.groom, true, {0, 0.98f, 0.1f});
+        return both;
+    }();
+    return pair;
+}
+
+// He gives her the ring: her hand lies in one of his, the other one brings it.
+constexpr glm::vec3 RingPlace(-0.01f, 1.07f, 0.03f);
+const Pair& TheRing() {
+    static const Pair pair = [] {
+        Pair ring{At(BrideAltar, -0.29f, 0, 84), At(GroomAltar, 0.29f, 0, -84)};
+        JoinHands(ring.bride, ring.groom, false, RingPlace + glm::vec3(-0.015f, 0, 0));
+        ring.bride.leftFist = 4;
+        ring.groom.rightFist = 20;
+        Wrist(ring.groom, Person::Groom, false, RingPlace + glm::vec3(0.085f, 0.045f, 0.045f));
+        ring.groom.leftElbow = {0.9f, -0.5f, -0.2f};
+        ring.groom.leftPalm = {20, 0, 0};
+        ring.groom.leftFist = 38;
+        ring.groom.head = {20, 0, 0};
+        ring.bride.head = {10, 0, 0};
+        ring.bride.right = {0.3f, -0.9f, 0.12f};
+        ring.bride.rightElbow = {0.6f, -0.2f, -0.8f};
+        return ring;
+    }();
+    return pair;
+}
+// Before that he holds out the open box with both hands.
+const Stance& TheBox() {
+    static const Stance box = But(TheRing().groom, [](Stance& s) {
+        for (const bool right : {false, true})
+            Wrist(s, Person::Groom, right, {0.115f, 1.06f, right ? -0.055f : 0.075f});
+        s.leftElbow = s.rightElbow = {0.5f, -1, -0.2f};
+        s.leftPalm = s.rightPalm = {-25, 0, 0};
+        s.leftFist = s.rightFist = 25;
+        s.smile = 1;
     });
+    return box;
+}
+
+// Both seen from the side. She stands on her toes, he bends his knees, and their lips meet in the
+// middle, whatever their faces are like.
+const Pair& TheKiss() {
+    static const Pair pair = [] {
+        Pair kiss{At(But(Lady,
+                         [](Stance& s) {
+                             s.hips = {};
+                             s.chest = {3, 0, 0};
+                             s.head = {-34, 0, -10};
+                             s.leftHeel = s.rightHeel = 26;
+                             s.sink = -0.055f;
+                             s.blink = 1;
+                             s.smile = 0.6f;
+                         }),
+                     -0.25f, 0, 90),
+                  At(But(Gentleman,
+                         [](Stance& s) {
+                             s.hips = {};
+                             s.chest = {12, 0, 0};
+                             s.head = {-14, 0, -10};
+                             s.sink = 0.05f;
+                             s.blink = 1;
+                             s.smile = 0.6f;
+                         }),
+                     0.25f, 0, -90)};
+        for (int i = 0; i < 4; ++i) {
+            const glm::vec3 hers = Lips(kiss.bride, Person::Bride),
+                            his = Lips(kiss.groom, Person::Groom);
+            constexpr float Touch = 0.004f;
+            kiss.bride.place.x -= hers.x - Touch;
+            kiss.groom.place.x -= his.x + Touch;
+            kiss.groom.place.z += hers.z - his.z;
+            kiss.groom.sink += (his.y - hers.y) / Figure::Of(Person::Groom).Measures().hip;
+        }
+        JoinHands(kiss.bride, kiss.groom, false, {0, 1, -0.08f});
+        JoinHands(kiss.bride, kiss.groom, true, {0, 1, 0.1f});
+        return kiss;
+    }();
+    return pair;
 }
 
 std::vector<Clip> BrideCeremony() {
@@ -199,14 +313,19 @@ std::vector<Clip> BrideCeremony() {
         s.leftElbow = {0.7f, -0.6f, -0.3f};
         s.smile = 0.8f;
     });
-    const Stance waiting = At(aisle, 0, 9, 180);
-    const Stance moved = But(BrideHand, [](Stance& s) {
+    const Stance waiting = At(aisle, 0, 9.2f, 180);
+    const Stance &vows = TheVows().bride, &hand = TheRing().bride, &kiss = TheKiss().bride,
+                 &both = BothHands().bride;
+    const Stance moved = But(hand, [](Stance& s) {
         HandToCheek(s, true);
         Laugh(s);
     });
-    const Stance kiss = AltarKiss(BrideKiss, -0.245f);
+    const Stance waits = But(hand, [](Stance& s) {
+        HandsTogether(s, -0.5f);
+        s.leftFist = s.rightFist = 80;
+    });
     Clip walk{.name = "wedding_camera04",
-              .keys = Steps(aisle, 7.2f, 8, 0.24f, {0, 0, 7}, {-0.1f, 0, 0.9f}),
+              .keys = Steps(aisle, 4.6f, 5, 0.24f, {0, 0, 5.4f}, {-0.1f, 0, 0.9f}),
               .even = true,
               .breath = 0};
     for (Clip::Key& key : walk.keys) key.stance.turn = 180;
@@ -217,31 +336,37 @@ std::vector<Clip> BrideCeremony() {
     return {Hold("com_standby", Lady, 3),
             {.name = "wedding_camera02",
              .keys = From(waiting,
-                          {{2, But(waiting,
+                          {{1, But(waiting,
                                    [](Stance& s) {
                                        s.head = {4, 0, 6};
                                        s.shoulders = 6;
                                        Laugh(s, 0.6f);
                                    })}},
-                          5),
-             .blinks = {1, 3.4f}},
+                          4),
+             .blinks = {0.5f, 2.6f}},
             walk,
             {.name = "wedding_camera05",
-             .keys = {{0, arriving}, {1.6f, BrideAltar}, {2.4f, BrideHand}, {6, BrideHand}},
-             .blinks = {1.2f, 3.6f}},
+             .keys = {{0, arriving}, {1, BrideAltar}, {1.6f, vows}, {4, vows}},
+             .blinks = {1.2f, 3}},
             {.name = "taojiezhi",
-             .keys = {{0, BrideHand}, {1.8f, BrideHand}, {2.4f, moved}, {4, moved}, {5, BrideHand}},
-             .blinks = {1, 4.3f}},
+             .keys = From(waits,
+                          {{1.4f, But(waits,
+                                      [](Stance& s) {
+                                          s.shoulders = 7;
+                                          Laugh(s, 0.7f);
+                                      })}},
+                          4.2f),
+             .blinks = {0.7f, 3.8f}},
             {.name = "wedding_camera014_01daijiezhi",
-             .keys = {{0, BrideHand}, {2.4f, BrideHand}, {3, moved}, {4.4f, moved}},
+             .keys = {{0, hand}, {3.2f, hand}, {3.8f, moved}, {4.6f, moved}},
              .blinks = {1.4f}},
             {.name = "kiss",
-             .keys = {{0, BrideHand},
-                      {1, Mix(BrideHand, kiss, 0.6f)},
-                      {1.7f, kiss},
-                      {3.9f, kiss},
-                      {4.6f, BrideHand},
-                      {5.4f, But(BrideHand, [](Stance& s) { Laugh(s); })}}}};
+             .keys = {{0, both},
+                      {0.9f, Mix(both, kiss, 0.55f)},
+                      {1.5f, kiss},
+                      {3.7f, kiss},
+                      {4.4f, Mix(both, kiss, 0.35f)},
+                      {5.2f, But(both, [](Stance& s) { Laugh(s); })}}}};
 }
 
 std::vector<Clip> GroomCeremony() {
@@ -250,67 +375,72 @@ std::vector<Clip> GroomCeremony() {
                                       s.left = s.right = {-0.32f, -0.72f, 0.3f};
                                   }),
                               Altar + 0.05f, 0, 0);
-    const Stance pocket = But(GroomAltar, [](Stance& s) {
+    const Stance &vows = TheVows().groom, &ring = TheRing().groom, &box = TheBox(),
+                 &kiss = TheKiss().groom, &both = BothHands().groom;
+    const Stance pocket = But(box, [](Stance& s) {
         s.left = {-0.15f, -0.3f, 0.3f};
         s.leftElbow = {1, -0.3f, -0.3f};
+        s.right = {-0.1f, -0.6f, 0.4f};
         s.leftFist = 60;
-        s.head = {14, 10, 0};
     });
-    const Stance box = But(GroomHand, [](Stance& s) {
-        s.left = s.right = {-0.22f, -0.32f, 0.68f};
-        s.leftFist = s.rightFist = 55;
-        s.smile = 1;
-    });
-    const Stance kiss = AltarKiss(GroomKiss, 0.245f);
     return {{.name = "wedding_camera01",
              .keys = From(waiting,
-                          {{1.6f, But(waiting,
+                          {{0.8f, But(waiting,
                                       [](Stance& s) {
                                           s.head = {-3, -10, 0};
                                           s.chest.x = -4;
                                           s.smile = 0.9f;
                                       })},
-                           {3, But(waiting,
-                                   [](Stance& s) {
-                                       s.head = {0, 8, 4};
-                                   })}},
-                          5),
-             .blinks = {0.8f, 3.5f}},
+                           {2.4f, But(waiting,
+                                      [](Stance& s) {
+                                          s.head = {0, 8, 4};
+                                          s.smile = 0.7f;
+                                      })}},
+                          4),
+             .blinks = {0.4f, 2}},
             {.name = "wedding_camera05",
-             .keys = {{0, waiting}, {1.6f, GroomAltar}, {2.4f, GroomHand}, {6, GroomHand}},
-             .blinks = {1.9f, 4}},
-            {.name = "taojiezhi_001",
-             .keys = {{0, GroomHand}, {0.8f, pocket}, {1.5f, pocket}, {2.2f, box}}},
+             .keys = {{0, waiting}, {1, GroomAltar}, {1.6f, vows}, {4, vows}},
+             .blinks = {1.5f, 3.4f}},
+            {.name = "taojiezhi_001", .keys = {{0, pocket}, {0.3f, pocket}, {1, box}, {1.2f, box}}},
             {.name = "taojiezhi_002",
-             .keys = {{0, box},
-                      {0.7f, But(box,
-                                 [](Stance& s) {
-                                     s.left.z = s.right.z = 0.78f;
-                                     Laugh(s, 0.7f);
-                                 })},
-                      {2, box}},
+             .keys = {{0, box}, {1, But(box, [](Stance& s) { Laugh(s, 0.7f); })}, {2.4f, box}},
              .blinks = {1.4f}},
+            // The ring goes with his hand; see Eating and RingGiven.
             {.name = "wedding_camera014_01daijiezhi",
-             .keys = {{0, box},
-                      {1, GroomHand},
-                      {1.9f, But(GroomHand,
+             .keys = {{0, But(ring,
+                              [](Stance& s) {
+                                  Wrist(s, Person::Groom, false,
+                                        RingPlace + glm::vec3(0.16f, 0.1f, 0.06f));
+                              })},
+                      {0.5f, But(ring,
                                  [](Stance& s) {
-                                     s.left = {-0.05f, -0.52f, 0.84f};
+                                     Wrist(s, Person::Groom, false,
+                                           RingPlace + glm::vec3(0.15f, 0.085f, 0.06f));
                                  })},
-                      {2.8f, GroomHand},
-                      {4.4f, But(GroomHand,
+                      {2, ring},
+                      {2.6f, ring},
+                      {3.3f, But(ring,
                                  [](Stance& s) {
+                                     Wrist(s, Person::Groom, false,
+                                           RingPlace + glm::vec3(0.15f, 0.02f, 0.08f));
+                                     s.leftFist = 20;
+                                 })},
+                      {4.6f, But(ring,
+                                 [](Stance& s) {
+                                     Wrist(s, Person::Groom, false,
+                                           RingPlace + glm::vec3(0.14f, -0.03f, 0.08f));
+                                     s.leftFist = 20;
                                      s.head.x = 5;
                                      s.smile = 1;
                                  })}},
              .blinks = {2.6f}},
             {.name = "kiss",
-             .keys = {{0, GroomHand},
-                      {1, Mix(GroomHand, kiss, 0.6f)},
-                      {1.7f, kiss},
-                      {3.9f, kiss},
-                      {4.6f, GroomHand},
-                      {5.4f, But(GroomHand, [](Stance& s) { Laugh(s); })}}}};
+             .keys = {{0, both},
+                      {0.9f, Mix(both, kiss, 0.55f)},
+                      {1.5f, kiss},
+                      {3.7f, kiss},
+                      {4.4f, Mix(both, kiss, 0.35f)},
+                      {5.2f, But(both, [](Stance& s) { Laugh(s); })}}}};
 }
 
 std::vector<Clip> Party(bool groom) {
@@ -347,13 +477,16 @@ std::vector<Clip> Party(bool groom) {
         s.head = {0, side * -12, 0};
         s.smile = 0.8f;
     });
+    // The tip of the slice comes to the lips from the side, so that it hides no face.
     const Stance bite = But(plate, [&](Stance& s) {
-        (groom ? s.left : s.right) = {-0.16f, 0.18f, 0.62f};
-        s.head = {6, 0, side * -4};
+        s.head = {6, side * -12, side * -4};
         s.mouth = 0.9f;
+        const Person person = groom ? Person::Groom : Person::Bride;
+        Wrist(s, person, !groom, Lips(s, person) + glm::vec3(-0.05f, -0.095f, side * 0.145f));
+        (groom ? s.leftElbow : s.rightElbow) = {0.9f, -0.8f, 0};
     });
     const Stance eat = But(bite, [&](Stance& s) {
-        (groom ? s.left : s.right) = {-0.02f, -0.12f, 0.62f};
+        (groom ? s.left : s.right) = {0.1f, -0.2f, 0.62f};
         s.mouth = 0;
         s.smile = 1;
         s.blink = 0.9f;

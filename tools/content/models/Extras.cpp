@@ -330,8 +330,15 @@ void AddExtras(Recipes& recipes) {
     // Under the names that scenes give to animators.
     for (const ClipSet& set : ClipSets())
         add(set.name + ".controller.json", [&set](const auto& target) {
-            WriteText({{"sets", {"Animations/Character/" + set.name}}, {"fade", 0.15}}, target);
+            // The film cuts from place to place: nobody flies across the floor.
+            const bool isFilm = set.name.starts_with("wedding_") && set.person != Person::Girl;
+            WriteText({{"sets", {"Animations/Character/" + set.name}}, {"fade", isFilm ? 0 : 0.15}},
+                      target);
         });
+    // The flower girl fades from pose to pose, but not to the start of her walk.
+    add("wedding_flowergirl_walk_animator.controller.json", [](const auto& target) {
+        WriteText({{"sets", {"Animations/Character/wedding_flowergirl_animator"}}}, target);
+    });
     add("empty_animator.controller.json",
         [](const auto& target) { WriteText(Json::object(), target); });
 }

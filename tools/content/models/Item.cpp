@@ -111,4 +111,15 @@ void AddItems(Recipes& recipes, const std::vector<Item>& items) {
     for (const Item& item : items) AddItem(recipes, item);
 }
 
+void AddIcon(Recipes& recipes, const std::string& path, std::function<Model()> make,
+             const View& view) {
+    recipes.push_back(
+        {path + ".png", "", [make = std::move(make), view](const std::filesystem::path& target) {
+             Photograph(make(), view, 360, 360).WriteSmall(target);
+         }});
+    recipes.push_back({path + ".sprite.json", "", [](const std::filesystem::path& target) {
+                           WriteText({{"pixelsPerUnit", 200}}, target);
+                       }});
+}
+
 }  // namespace models

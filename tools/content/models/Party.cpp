@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/gtc/constants.hpp>
+#include <stdexcept>
 
 #include "Acting.h"
 #include "Fabric.h"
@@ -124,7 +125,57 @@ Model Plate() {
             {}};
 }
 
-// The ways of the couple's hands while they eat, in the level, whose x goes the other way.
+// Warm light that falls along z, in layers, so that it has no edge.
+Model Beam() {
+    Material light;
+    light.name = "Light";
+    light.shader = "Toon/Light";
+    light.clamped = true;
+    light.texture = Picture::Drawn(4, 64, [](cairo_t* pen) {
+        cairo_pattern_t* fading = cairo_pattern_create_linear(0, 0, 0, 16);
+        cairo_pattern_add_color_stop_rgba(fading, 0, 1, 0.93, 0.72, 0.05);
+        cairo_pattern_add_color_stop_rgba(fading, 0.7, 1, 0.93, 0.72, 0.035);
+        cairo_pattern_add_color_stop_rgba(fading, 1, 1, 0.93, 0.72, 0);
+        cairo_set_source(pen, fading);
+        cairo_paint(pen);
+        cairo_pattern_destroy(fading);
+    });
+    Mesh cones;
+    for (const float wide : {0.25f, 0.4f, 0.55f})
+        cones.Add(Sheet(20, 1, [wide](float across, float along) {
+            const float turn = across * glm::two_pi<float>(), reach = 0.04f + wide * along;
+            Vertex vertex;
+            vertex.position = {reach * std::cos(turn), reach * std::sin(turn), 4.4f * along};
+            vertex.uv = {0.5f, 0.02f + 0.96f * along};
+            return vertex;
+        }));
+    return {nullptr, {{"Beam", {{std::move(cones), light}}}}, {}};
+}
+
+// All frames of a clip of the ceremony.
+std::vector<Locals> FramesOf(const std::string& setName, const std::string& clipName) {
+    for (const ClipSet& set : ClipSets())
+        for (const Clip& clip : set.clips)
+            if (set.name == setName && clip.name == clipName)
+                return Bake(Figure::Of(set.person), clip);
+    throw std::runtime_error("no clip " + clipName);
+}
+
+// A place between the knuckles (0) and the tips of the fingers (1).
+glm::vec3 OnFingers(const Locals& locals, Person person, bool right, float share) {
+    const Figure& figure = Figure::Of(person);
+    const Bone fingers = Side(Bone::FingersL, right), hand = Side(Bone::HandL, right);
+    const glm::vec3 way = glm::normalize(figure.Joint(fingers) - figure.Joint(hand));
+    return glm::vec3(World(locals)[static_cast<int>(fingers)] *
+                     glm::vec4(way * share * 0.5f * figure.Measures().hand, 1));
+}
+
+// The level's x goes the other way.
+Json Key(std::size_t frame, const glm::vec3& place) {
+    return {static_cast<float>(frame) / FramesPerSecond, -place.x, place.y, place.z};
+}
+
+// The ways of the couple's hands while they eat.
 Json Eating() {
     struct Hand {
         const char *node, *set;
@@ -137,34 +188,51 @@ Json Eating() {
                               {"GroomPlate", "wedding_groom_002_animator", Person::Groom, true}};
     Json tracks = Json::array();
     for (const Hand& hand : hands) {
-        const auto set = std::find_if(ClipSets().begin(), ClipSets().end(),
-                                      [&](const ClipSet& one) { return one.name == hand.set; });
-        const auto clip = std::find_if(set->clips.begin(), set->clips.end(), [](const Clip& one) {
-            return one.name == "wedding_eatcake";
-        });
         Json keys = Json::array();
-        int frame = 0;
-        for (const Locals& locals : Bake(Figure::Of(hand.person), *clip)) {
-            const Bone fingers = Side(Bone::FingersL, hand.right);
-            const glm::vec3 place(World(locals)[static_cast<int>(fingers)][3]);
-            keys.push_back(
-                {static_cast<float>(frame++) / FramesPerSecond, -place.x, place.y, place.z});
-        }
+        for (const Locals& locals : FramesOf(hand.set, "wedding_eatcake"))
+            keys.push_back(Key(keys.size(), OnFingers(locals, hand.person, hand.right, 0)));
         tracks.push_back({{"node", hand.node}, {"kind", "Position"}, {"keys", std::move(keys)}});
     }
     return {{"tracks", std::move(tracks)}};
+}
+
+// The ring's way: in his fingers at first, then onto hers.
+Json RingGiven() {
+    const char* clip = "wedding_camera014_01daijiezhi";
+    const std::vector<Locals> groom = FramesOf("wedding_groom_001_animator", clip),
+                              bride = FramesOf("wedding_bride_001_animator", clip);
+    constexpr float Arrives = 1.9f, Sits = 2.5f;
+    Json places = Json::array();
+    glm::vec3 finger(0);
+    for (std::size_t i = 0; static_cast<float>(i) <= Sits * FramesPerSecond; ++i) {
+        const float share = Ease(Arrives, Sits, static_cast<float>(i) / FramesPerSecond);
+        finger = OnFingers(bride[i], Person::Bride, false, 0.3f);
+        places.push_back(
+            Key(i, glm::mix(OnFingers(groom[i], Person::Groom, false, 0.9f), finger, share)));
+    }
+    // Her finger goes through it, and the stone is above.
+    const glm::vec3 way =
+        glm::normalize(finger - glm::vec3(World(bride[50])[static_cast<int>(Bone::HandL)][3]));
+    const float yaw = glm::degrees(std::atan2(-way.x, way.z)),
+                pitch = glm::degrees(-std::asin(way.y));
+    return {{"tracks",
+             {{{"kind", "Position"}, {"keys", std::move(places)}},
+              {{"kind", "Angles"}, {"keys", Json::array({Json::array({0, pitch, yaw, 0})})}}}}};
 }
 
 }  // namespace
 
 void AddParty(Recipes& recipes) {
     const std::pair<const char*, Model (*)()> models[] = {
-        {"table", Table}, {"knife", Knife}, {"plate", Plate}};
+        {"table", Table}, {"knife", Knife}, {"plate", Plate}, {"beam", Beam}};
     for (const auto& [name, make] : models)
         recipes.push_back({std::string("Models/Ceremony/") + name + ".glb", "",
                            [make = make](const auto& target) { Write(make(), target); }});
-    recipes.push_back(
-        {"Ceremony/Eating.clip.json", "", [](const auto& target) { WriteText(Eating(), target); }});
+    const std::pair<const char*, Json (*)()> clips[] = {{"Eating", Eating},
+                                                        {"RingGiven", RingGiven}};
+    for (const auto& [name, make] : clips)
+        recipes.push_back({std::string("Ceremony/") + name + ".clip.json", "",
+                           [make = make](const auto& target) { WriteText(make(), target); }});
 }
 
 }  // namespace models

@@ -45,6 +45,9 @@ struct Item {
 };
 
 Picture Photograph(Model model, const View& view, int width, int height);
+// A picture for a list, with its facts beside it.
+void AddIcon(Recipes& recipes, const std::string& path, std::function<Model()> make,
+             const View& view);
 
 // Adds their models and icons.
 void AddItems(Recipes& recipes, const std::vector<Item>& items);

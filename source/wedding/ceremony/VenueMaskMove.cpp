@@ -1,0 +1,47 @@
+#include "wedding/ceremony/VenueMaskMove.h"
+
+#include "engine/render/Renderer.h"
+#include "engine/routine/Clock.h"
+
+namespace game {
+namespace {
+
+constexpr int Later = 4000;
+
+}  // namespace
+
+void VenueMaskMove::Describe(Fields& fields) {
+    Component::Describe(fields);
+    fields("startPos", m_startPos);
+    fields("endPos", m_endPos);
+    fields("moveTotalTime", m_moveTotalTime);
+}
+
+void VenueMaskMove::OnFirstFrame() {
+    GetTransform().SetLocalPosition(m_startPos);
+    MoveQueues(Later);
+    m_isMoving = true;
+}
+
+void VenueMaskMove::OnFrame() {
+    if (!m_isMoving) return;
+    m_moveTime += Clock::FrameTime();
+    const float share = std::min(m_moveTime / m_moveTotalTime, 1.0f);
+    GetTransform().SetLocalPosition(glm::mix(m_startPos, m_endPos, share));
+    if (share < 1) return;
+    MoveQueues(-Later);
+    m_isMoving = false;
+    GetObject().SetActive(false);
+}
+
+void VenueMaskMove::MoveQueues(int by) {
+    std::vector<Ref<Renderer>> renderers = GetComponentsInChildren<Renderer>(true);
+    if (target)
+        for (const Ref<Renderer>& renderer : target->GetComponentsInChildren<Renderer>(true))
+            renderers.push_back(renderer);
+    for (const Ref<Renderer>& renderer : renderers)
+        for (const auto& material : renderer->GetMaterials())
+            if (material) material->SetQueue(material->GetQueue() + by);
+}
+
+}  // namespace game
