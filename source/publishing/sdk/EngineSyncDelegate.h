@@ -1,5 +1,8 @@
 #pragma once
 
+#include <optional>
+#include <string>
+
 #include "core/Namespace.h"
 #include "engine/java/JavaProxy.h"
 
