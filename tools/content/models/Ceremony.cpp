@@ -321,8 +321,9 @@ std::vector<Clip> BrideCeremony() {
         Laugh(s);
     });
     const Stance waits = But(hand, [](Stance& s) {
-        HandsTogether(s, -0.5f);
-        s.leftFist = s.rightFist = 80;
+        s.left = s.right;
+        s.leftElbow = s.rightElbow;
+        s.leftPalm = {};
     });
     Clip walk{.name = "wedding_camera04",
               .keys = Steps(aisle, 4.6f, 5, 0.24f, {0, 0, 5.4f}, {-0.1f, 0, 0.9f}),

@@ -157,26 +157,13 @@ Model Box() {
 }
 
 // What a camera sees out of focus: the garden's colours, and round lights where flowers were.
-Picture SoftGround(int kind) {
-    struct Light {
-        Colour above, middle, below;
-        std::vector<Colour> spots;
-    };
-    const Light lights[] = {// the garden by day
-                            {Hex(0xBFE4F8),
-                             Hex(0xFFF0EA),
-                             Hex(0xBCE6C6),
-                             {palette::PinkPale, palette::White, Hex(0xFFE3B0), palette::Pink}},
-                            // towards evening
-                            {Hex(0xFFD9E6),
-                             Hex(0xFFEFE2),
-                             Hex(0xF3D3F0),
-                             {palette::White, Hex(0xFFE3B0), palette::PinkPale, Hex(0xE3CDF8)}}};
-    const Light& light = lights[kind];
+Picture SoftGround() {
+    const Colour spots[] = {palette::PinkPale, palette::White, Hex(0xFFE3B0), palette::Pink};
+    const Colour above = Hex(0xBFE4F8), middle = Hex(0xFFF0EA), below = Hex(0xBCE6C6);
     const auto drawn = Picture::Drawn(1024, 640, [&](cairo_t* pen) {
         cairo_pattern_t* ground = cairo_pattern_create_linear(0, 0, 0.05, 0.625);
         const std::pair<double, Colour> stops[] = {
-            {0, light.above}, {0.52, light.middle}, {0.72, light.below}, {1, light.below}};
+            {0, above}, {0.52, middle}, {0.72, below}, {1, below}};
         for (const auto& [at, c] : stops)
             cairo_pattern_add_color_stop_rgb(ground, at, c.r, c.g, c.b);
         cairo_set_source(pen, ground);
@@ -193,7 +180,7 @@ Picture SoftGround(int kind) {
             const double y =
                 i % 3 ? sag + 0.1 * draw(i + 500) + (i % 2) * 0.27 : 0.625 * draw(i + 400);
             const double radius = 0.012 + 0.034 * draw(i + 900) * draw(i + 950);
-            const Colour& c = light.spots[static_cast<std::size_t>(i) % light.spots.size()];
+            const Colour& c = spots[i % 4];
             cairo_pattern_t* spot = cairo_pattern_create_radial(x, y, 0, x, y, radius);
             cairo_pattern_add_color_stop_rgba(spot, 0, c.r, c.g, c.b, 0.36);
             cairo_pattern_add_color_stop_rgba(spot, 0.8, c.r, c.g, c.b, 0.5);
@@ -219,9 +206,8 @@ void AddJewels(Recipes& recipes) {
     }
     recipes.push_back(
         {"Models/Ceremony/ring_box.glb", "", [](const auto& target) { Write(Box(), target); }});
-    for (int i = 0; i < 2; ++i)
-        recipes.push_back({fmt::format("Places/Ceremony/soft_{}.png", i + 1), "",
-                           [i](const auto& target) { SoftGround(i).Write(target); }});
+    recipes.push_back(
+        {"Places/Ceremony/soft.png", "", [](const auto& target) { SoftGround().Write(target); }});
 }
 
 }  // namespace models
