@@ -22,9 +22,11 @@ const Figure& Bride() {
 
 // Around the body, and another around the hair.
 Model Towel() {
+    // High enough to be seen above the tray.
+    constexpr Neckline Wrapped = {52, 49, 40, 22, 15, 12};
     const Tailor tailor(Bride());
     const SkirtCut skirt{.silhouette = silhouettes::Coat, .hem = 0.62f};
-    Mesh towel = tailor.Bodice(necklines::Straight, 0.012f, tailor.Waist() - 0.004f);
+    Mesh towel = tailor.Bodice(Wrapped, 0.012f, tailor.Waist() - 0.004f);
     towel.Add(tailor.Skirt(skirt, 0.016f));
     const HairStyle turban = {
         .locks =
@@ -55,7 +57,7 @@ Model Towel() {
         .brow = 0.55f};
     Mesh head = Hair(Bride(), turban);
     head.Each([](Vertex& vertex) { vertex.uv = {vertex.position.x / TileWidth, 0.1f}; });
-    Mesh trim = tailor.Edging(necklines::Straight, 0.016f, 0.02f);
+    Mesh trim = tailor.Edging(Wrapped, 0.016f, 0.02f);
     trim.Add(tailor.SkirtBand(skirt, 0.86f, 0.95f, 0.02f));
     return Worn(Person::Bride, "Towel",
                 {{std::move(towel), Cloth("Cloth", palette::White)},
