@@ -99,7 +99,8 @@ TEST_F(ConnectionTest, TellsHowARequestEnded) {
         {Trouble::Slow, RequestResult::Ok, 1},
         {Trouble::Expired, RequestResult::UnAuthorized, 1},
         {Trouble::Failure, RequestResult::InternalServerError, 3},
-        // The first byte of an answer never came, and the address that tells of the internet is none.
+        // The first byte of an answer never came, and the address that tells of the internet is
+        // none.
         {Trouble::LostAnswer, RequestResult::NoInternet, 3},
         {Trouble::CutAnswer, RequestResult::InternalServerError, 3},
     };

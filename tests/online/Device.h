@@ -85,7 +85,7 @@ public:
         for (double passed = 0; passed < seconds; passed += 1.0 / 30) {
             if (condition()) return true;
             FrameLoop::Step(1.0 / 30);
-            std::this_thread::sleep_for(std::chrono::microseconds(500));
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
         return condition();
     }

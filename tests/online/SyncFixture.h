@@ -18,8 +18,10 @@ protected:
     using State = ModelSyncService::SyncLoopState;
     using Json = GameServer::Json;
 
+    // The game's own settings stand behind these.
     std::string Settings(const std::string& more = "") const {
-        return fmt::format(R"({{"server": "{}"{}}})", server.Address(), more);
+        return fmt::format(R"({{"server": "{}", "syncType": "Continuous"{}}})", server.Address(),
+                           more);
     }
     // Ends the device that ran before.
     void StartDevice(const ContentFolder& folder) { StartDevice(folder, Settings()); }

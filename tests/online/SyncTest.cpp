@@ -1,0 +1,168 @@
+#include "data/economy/LevelStateModel.h"
+#include "data/models/SettingsStateModel.h"
+#include "game/record/GameGoldModel.h"
+#include "game/record/GameRecordStateModel.h"
+#include "online/SyncFixture.h"
+
+namespace game {
+namespace {
+
+class SyncTest : public SyncFixture {
+protected:
+    // Goes on as the player of the other device.
+    static bool Adopts(std::int64_t player) {
+        Device::Sync().SwitchUserAndRestartFlow(std::to_string(player));
+        return Device::Until([player] { return PlayerId() == player; });
+    }
+    static std::string StateText(const std::string& state) {
+        for (const StateRawData& row : Device::Get<IGameDB>().As<GameDB>()->LoadStateRawData())
+            if (row.ID == state) return row.RawData;
+        return {};
+    }
+    // Until all that was done has arrived at the server.
+    static bool Sends() {
+        return Device::Until([] {
+            const auto rows = Device::Get<IGameDB>().As<GameDB>()->LoadStateRawData();
+            return std::ranges::none_of(rows, [](const StateRawData& row) {
+                return row.Sync == SyncStatus::Outdated || row.Sync == SyncStatus::InProgress;
+            });
+        });
+    }
+};
+
+TEST_F(SyncTest, ShowsOnTheSecondDeviceWhatWasDoneOnTheFirst) {
+    StartDevice(first);
+    ASSERT_TRUE(Device::Connects());
+    const std::int64_t player = PlayerId();
+    Device::Get<GameRecordStateModel>()->SetData("gown", "lace");
+    Device::Get<GameGoldModel>()->SetGold(7);
+    Device::Get<SettingsStateModel>()->ToggleSound();
+    LevelStateData level;
+    level.id = "3";
+    level.score = 50;
+    Device::Get<LevelStateModel>()->SetLevel(level);
+    // Also documents that no model reads here.
+    const std::vector<std::string> others = {"DressCodesState", "teamState",   "matchState",
+                                             "rewardState",     "energyState", "socialState"};
+    for (const std::string& state : others)
+        EXPECT_TRUE(Database().UpdateState(state, R"({"mark":")" + state + "\"}"));
+    Device::Sync().ReportMaxProgress(9);
+    ASSERT_TRUE(Sends());
+
+    StartDevice(second);
+    ASSERT_TRUE(Device::Connects());
+    ASSERT_NE(PlayerId(), player);
+    ASSERT_TRUE(Adopts(player));
+    EXPECT_EQ(Device::Get<GameRecordStateModel>()->GetString("gown"), "lace");
+    EXPECT_EQ(Device::Get<GameGoldModel>()->Gold(), 7);
+    EXPECT_FALSE(Device::Get<SettingsStateModel>()->SoundOn());
+    EXPECT_EQ(Device::Get<LevelStateModel>()->GetLevel("3").score, 50);
+    EXPECT_EQ(Device::Sync().GetMaxProgress(), 9);
+    for (const std::string& state : others)
+        EXPECT_EQ(StateText(state), R"({"mark": ")" + state + "\"}");
+
+    // What is done here shows there while that one is still running, and takes nothing away.
+    Device::Get<GameRecordStateModel>()->SetData("veil", "long");
+    ASSERT_TRUE(Sends());
+    StartDevice(first);
+    Device::Get<GameRecordStateModel>()->SetData("gown", "silk");
+    ASSERT_TRUE(Device::Connects());
+    EXPECT_EQ(Device::Get<GameRecordStateModel>()->GetString("veil"), "long");
+    EXPECT_EQ(Device::Get<GameRecordStateModel>()->GetString("gown"), "silk");
+    ASSERT_TRUE(Sends());
+    Json record = server.Document(player, "GameRecordState");
+    EXPECT_EQ(Json::parse(record["SaveStr"].get<std::string>()),
+              (Json{{"gown", "silk"}, {"veil", "long"}}));
+    record["SaveStr"] = R"({"gown":"tulle","veil":"long"})";
+    server.SetDocument(player, "GameRecordState", record);
+    EXPECT_TRUE(Device::Until(
+        [] { return Device::Get<GameRecordStateModel>()->GetString("gown") == "tulle"; }));
+}
+
+TEST_F(SyncTest, StartsAlsoWithoutAnAnswer) {
+    const struct {
+        Trouble trouble;
+        const char* settings;
+        State state;
+        double least, most;  // seconds until the game goes on
+    } cases[] = {
+        {Trouble::None, "", State::Connected, 0, 4.9},
+        {Trouble::None, R"(, "syncType": "ondemand")", State::Connected, 0, 4.9},
+        {Trouble::None, R"(, "syncType": "off")", State::LoggingIn, 0, 0.1},
+        {Trouble::Silence, "", State::LoggingIn, 4.9, 6.1},
+        {Trouble::Silence, R"(, "syncLoopLength": 2.5)", State::LoggingIn, 2.9, 4.1},
+        {Trouble::Expired, "", State::DisconnectedOnHold, 4.9, 6.1},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(EnumText(one.trouble) + one.settings);
+        server.SetTrouble(one.trouble);
+        StartDevice(first, Settings(one.settings));
+        const std::size_t before = server.Requests().size();
+        const double start = Clock::RealTime();
+        const Promise<> started = Device::Sync().TryConnectToServer();
+        EXPECT_TRUE(Device::Until([&] { return started.IsResolved(); }));
+        EXPECT_GE(Clock::RealTime() - start, one.least);
+        EXPECT_LE(Clock::RealTime() - start, one.most);
+        EXPECT_EQ(Device::Sync().State(), one.state);
+        if (one.most < 1) {
+            Device::Wait(10);
+            EXPECT_EQ(server.Requests().size(), before);
+        }
+        server.Stop();
+        server.Start();
+    }
+
+    // A server that comes to its senses is found, without being stormed until then.
+    StartDevice(second);
+    server.SetTrouble(Trouble::Slow);
+    const std::size_t before = server.Requests().size();
+    Device::Sync().TryConnectToServer();
+    Device::Wait(60);
+    EXPECT_LT(server.Requests().size() - before, 15u);
+    server.SetTrouble(Trouble::None);
+    EXPECT_TRUE(Device::Until([] { return Device::Sync().State() == State::Connected; }, 100));
+}
+
+// Whatever happens to the requests of a switch, the device holds one player's data, whole.
+TEST_F(SyncTest, SwitchesPlayersAsAWholeOrNotAtAll) {
+    StartDevice(first);
+    ASSERT_TRUE(Device::Connects());
+    const std::int64_t other = PlayerId();
+    Device::Get<GameRecordStateModel>()->SetData("gown", "hers");
+    ASSERT_TRUE(Sends());
+
+    StartDevice(second);
+    ASSERT_TRUE(Device::Connects());
+    const std::int64_t mine = PlayerId();
+    int round = 0;
+    for (const std::string& request :
+         {"GET players/" + std::to_string(mine),
+          std::string("POST players/") + std::to_string(mine), std::string("POST players/login"),
+          "GET players/" + std::to_string(other)}) {
+        SCOPED_TRACE(request);
+        const std::string gown = "mine " + std::to_string(++round);
+        Device::Get<GameRecordStateModel>()->SetData("gown", gown);
+        Device::Get<GameRecordStateModel>()->SetData("only here", true);
+        server.SetTrouble([&request](const std::string& asked) {
+            return asked.starts_with(request) ? Trouble::Failure : Trouble::None;
+        });
+        Device::Sync().SwitchUserAndRestartFlow(std::to_string(other));
+        Device::Wait(20);
+        EXPECT_EQ(PlayerId(), mine);
+        EXPECT_EQ(Device::Get<GameRecordStateModel>()->GetString("gown"), gown);
+    }
+    server.SetTrouble(Trouble::None);
+    ASSERT_TRUE(Adopts(other));
+    EXPECT_EQ(Device::Get<GameRecordStateModel>()->GetString("gown"), "hers");
+    EXPECT_FALSE(Device::Get<GameRecordStateModel>()->GetBool("only here"));
+    Device::Wait(10);
+    const auto bag = [this](std::int64_t player) {
+        return Json::parse(
+            server.Document(player, "GameRecordState")["SaveStr"].get<std::string>());
+    };
+    EXPECT_EQ(bag(mine), (Json{{"gown", "mine 4"}, {"only here", true}}));
+    EXPECT_EQ(bag(other), (Json{{"gown", "hers"}}));
+}
+
+}  // namespace
+}  // namespace game
