@@ -54,18 +54,18 @@ constexpr Row mainRows[] = {
     {"Match", "social", Kind::Shared,
      "MatchEndSignal MatchRestoreSignal MatchStartSignal MatchStateModel"},
     {"SocialService", "online", Kind::Shared,
-     "SocialServiceAuthenticateSignal SocialServiceEvents ?RequestShowAchievementsSignal "
-     "?RequestShowLeaderboardSignal"},
+     "SocialServiceAuthenticateSignal SocialServiceEvents RequestShowAchievementsSignal "
+     "RequestShowLeaderboardSignal"},
     {"SocialService", "social", Kind::Shared,
-     "?SocialSyncStartedSignal ?SocialSyncCompletedSignal ReportSocialProgressSignal "
-     "?RelationshipsScoresUpdateSignal ?RelationshipsUpdateSignal ?RequestReceivedSignal "
+     "SocialSyncStartedSignal SocialSyncCompletedSignal ReportSocialProgressSignal "
+     "RelationshipsScoresUpdateSignal RelationshipsUpdateSignal ?RequestReceivedSignal "
      "?RequestsManager"},
     {"SocialService", "online", Kind::Commands,
-     "?SocialServiceAuthenticateSignal:SocialServiceAuthenticateCommand "
-     "?RequestShowAchievementsSignal:ShowAchievementsCommand "
-     "?RequestShowLeaderboardSignal:ShowLeaderboardButtonCommand"},
+     "SocialServiceAuthenticateSignal:SocialServiceAuthenticateCommand "
+     "RequestShowAchievementsSignal:ShowAchievementsCommand "
+     "RequestShowLeaderboardSignal:ShowLeaderboardButtonCommand"},
     {"SocialService", "social", Kind::Commands,
-     "?RelationshipsUpdateSignal:HandleRelationshipsUpdateCommand "
+     "RelationshipsUpdateSignal:HandleRelationshipsUpdateCommand "
      "?RequestReceivedSignal:OnRequestReceivedCommand"},
     {"RewardService", "social", Kind::Shared,
      "RewardConfigModel RewardItemConfigModel RewardStateModel RewardService"},
@@ -88,8 +88,8 @@ constexpr Row mainRows[] = {
     {"Services", "kernel", Kind::Shared, "IRoutineRunner=RoutineRunner ConfigurationService"},
     {"Services", "data", Kind::Shared, "PlayerInfoService"},
     {"Services", "online", Kind::Shared,
-     "?NotificationClickedSignal ?NotificationsReceivedSignal ?RemoteImageService "
-     "?RegionalService"},
+     "NotificationClickedSignal NotificationsReceivedSignal RemoteImageService "
+     "RegionalService"},
     {"Services", "publishing", Kind::Shared,
      "?RateUsStateModel IAndroidPermissionWrapper=DravoAndroidPermissionsWrapper"},
     {"PublishingInterface", "kernel", Kind::Shared,
@@ -123,7 +123,7 @@ constexpr Row mainRows[] = {
     {"ModelSync", "data", Kind::SharedValue, "IGameDB"},
     {"ModelSync", "online", Kind::Shared,
      "ServerTime ISyncService&ModelSyncService ServerResponseSignal"},
-    {"ModelSync", "social", Kind::Shared, "?ISocialSync&?SocialSync"},
+    {"ModelSync", "social", Kind::Shared, "ISocialSync&SocialSync"},
     {"ConfigsModels", "data", Kind::Shared,
      "GeneralParameterConfigModel VESKConfigModel ItemConfigModel CategoryConfigModel "
      "ItemGroupConfigModel TextConfigModel RankConfigModel CollectibleConfigModel"},
@@ -133,12 +133,12 @@ constexpr Row mainRows[] = {
      "GameStateModel CurrencyStateModel SettingsStateModel InventoryStateModel ProgressStateModel "
      "LevelStateModel"},
     {"StateModels", "social", Kind::Shared,
-     "SocialStateModel ?RelationshipStateModel ?RelationshipScoreStateModel ?RequestStateModel "
+     "SocialStateModel RelationshipStateModel RelationshipScoreStateModel ?RequestStateModel "
      "EventStateModel"},
     {"Restrictions", "data", Kind::Shared, "RestrictionVerifier"},
     {"Sounds", "presentation", Kind::Shared, "SoundManager"},
     {"Analytics", "publishing", Kind::Shared,
-     "AnalyticsService ?IVeskAnalyticsProvider=VeskAnalyticsProvider"},
+     "AnalyticsService IVeskAnalyticsProvider=VeskAnalyticsProvider"},
     {"Analytics", "data", Kind::Commands,
      "CurrencyIncreasingSignal:CurrencyIncreasingCommand "
      "CurrencyDecreasingSignal:CurrencyDecreasingCommand"},

@@ -10,6 +10,14 @@
 #include "online/SocialServiceEvents.h"
 #include "online/client/ConnectionHandler.h"
 #include "online/clock/ServerTime.h"
+#include "online/handshake/GameConnector.h"
+#include "online/images/RemoteImageService.h"
+#include "online/region/RegionalService.h"
+#include "online/reports/VeskAnalyticsProvider.h"
+#include "online/services/NotificationSignals.h"
+#include "online/services/ServiceButtonViews.h"
+#include "online/services/SocialService.h"
+#include "online/services/SocialTestSuite.h"
 #include "online/sync/ModelSyncService.h"
 
 namespace game {
@@ -38,6 +46,20 @@ void BindClient(BaseContext& context, IGameApplication&) {
     context.Injections().Bind<ConnectionHandler>().CrossContext();
 }
 
+void BindReports(BaseContext& context, IGameApplication&) {
+    context.Injections()
+        .Bind<IVeskAnalyticsProvider>()
+        .To<VeskAnalyticsProvider>()
+        .ToSingleton()
+        .CrossContext();
+}
+
+void BindServiceScreens(BaseContext& context, IGameApplication&) {
+    BindShared<RequestShowAchievementsSignal, RequestShowLeaderboardSignal>(context.Injections());
+    context.Commands().Bind<RequestShowAchievementsSignal>().To<ShowAchievementsCommand>();
+    context.Commands().Bind<RequestShowLeaderboardSignal>().To<ShowLeaderboardButtonCommand>();
+}
+
 }  // namespace
 
 void AddOnlineTypes() {
@@ -47,17 +69,26 @@ void AddOnlineTypes() {
     Types::Add<NullNotificationService, INotificationService>();
     Types::Add<ISocialService>();
     Types::Add<NullSocialProvider, ISocialService>();
+    Types::Add<SocialService, ISocialService>();
+    Types::Add<GameConnector>();
+    Types::Add<LeaderboardButtonView>();
+    Types::Add<AchievementsButtonView>();
+    Types::Add<SocialTestSuite, TestSuite>();
 }
 
 void AddOnlineBindings() {
     AddShared<SocialServiceAuthenticateSignal, SocialServiceEvents>(MainBindings::SocialService);
+    ContextBindings::Add(MainBindings::SocialService, BindServiceScreens);
     ContextBindings::Add(MainBindings::Framework, BindClient);
+    AddShared<NotificationClickedSignal, NotificationsReceivedSignal, RemoteImageService,
+              RegionalService>(MainBindings::Services);
     AddShared<ModelSyncStartSignal, ConnectionDisconnectedSignal, ModelSyncCompletedSignal,
               ConnectionAllowUserToSwitchUserSignal, ConnectionAllowUserToStartNewGameSignal>(
         MainBindings::ModelEvents);
     AddShared<ServerTime, ServerResponseSignal>(MainBindings::ModelSync);
     ContextBindings::Add(MainBindings::ModelSync, BindModelSync);
     AddShared<AchievementsConfigModel, LeaderboardConfigModel>(MainBindings::ConfigsModels);
+    ContextBindings::Add(MainBindings::Analytics, BindReports);
     AddShared<NetworkConnectionChangedSignal>(MainBindings::Closing);
     ContextBindings::Add(MainBindings::Closing, BindNetworkCheck);
 }

@@ -2,12 +2,15 @@
 
 #include "engine/object/Types.h"
 #include "kernel/ioc/ContextBindings.h"
-#include "social/accounts/SocialStateModel.h"
+#include "online/SocialServiceEvents.h"
+#include "social/accounts/DebugServices.h"
+#include "social/accounts/SocialServiceAuthenticateCommand.h"
 #include "social/energy/EnergyCounterView.h"
 #include "social/energy/EnergyTestSuite.h"
 #include "social/events/EventConfigModel.h"
 #include "social/events/EventStateModel.h"
 #include "social/events/EventSystemService.h"
+#include "social/friends/HandleRelationshipsUpdateCommand.h"
 #include "social/matches/MatchStateModel.h"
 #include "social/matches/MultiplayerViews.h"
 #include "social/network/FacebookLoginButtonView.h"
@@ -37,6 +40,24 @@ void BindPlayerFacts(BaseContext& context, IGameApplication&) {
         .To<EventStateModel>()
         .ToSingleton()
         .CrossContext();
+}
+
+void BindAccounts(BaseContext& context, IGameApplication&) {
+    context.Injections()
+        .Bind<ISocialSync>()
+        .And<SocialSync>()
+        .To<SocialSync>()
+        .ToSingleton()
+        .CrossContext();
+    context.Injections().Bind<IDebugServices>().To<DebugServices>().ToSingleton().CrossContext();
+}
+
+void BindAccountCommands(BaseContext& context, IGameApplication&) {
+    BindShared<SocialSyncStartedSignal, SocialSyncCompletedSignal, RelationshipsScoresUpdateSignal,
+               RelationshipsUpdateSignal>(context.Injections());
+    CommandBinder& commands = context.Commands();
+    commands.Bind<SocialServiceAuthenticateSignal>().To<SocialServiceAuthenticateCommand>();
+    commands.Bind<RelationshipsUpdateSignal>().To<HandleRelationshipsUpdateCommand>();
 }
 
 void BindMysteryBoxes(BaseContext& context, IGameApplication&) {
@@ -70,6 +91,7 @@ void AddSocialBindings() {
     using Main = MainBindings;
     AddShared<MatchEndSignal, MatchRestoreSignal, MatchStartSignal, MatchStateModel>(Main::Match);
     AddShared<ReportSocialProgressSignal>(Main::SocialService);
+    ContextBindings::Add(Main::SocialService, BindAccountCommands);
     AddShared<RewardConfigModel, RewardItemConfigModel, RewardStateModel, RewardService>(
         Main::RewardService);
     AddShared<MysteryBoxOpenedSignal>(Main::MysteryBox);
@@ -79,8 +101,10 @@ void AddSocialBindings() {
               SocialNetworkServerVerificationCompleteSignal, SocialImageReadySignal>(
         Main::SocialNetworkService);
     AddShared<MatchScoreUpdatedSignal>(Main::ModelEvents);
+    ContextBindings::Add(Main::ModelSync, BindAccounts);
     AddShared<EventConfigModel>(Main::ConfigsModels);
     ContextBindings::Add(Main::StateModels, BindPlayerFacts);
+    AddShared<RelationshipStateModel, RelationshipScoreStateModel>(Main::StateModels);
     AddShared<EnergyChargeCompleteSignal, EnergyConsumedCompleteSignal, EnergySystemService,
               EnergyStateModel>(Main::EnergySystem);
     AddShared<TimerLoopCompleteSignal, TickerService>(Main::TickerService);

@@ -21,7 +21,7 @@ TEST(MergeDocuments, KeepsWhatChangedHere) {
         {"values that only one side has",
          {R"({"new":1,"gone there":1})", R"({"gone here":1,"gone there":1})", {}},
          R"({"gone here":1,"theirs":1})",
-         R"({"new":1,"theirs":1})"},
+         R"({"new":1,"gone there":1,"theirs":1})"},
         {"nothing was agreed yet", {R"({"a":2,"b":1})", {}, {}}, R"({"a":3})", R"({"a":3,"b":1})"},
         {"the server knew nothing of the player",
          {R"({"a":2})", "{}", {}},
@@ -55,6 +55,10 @@ TEST(MergeDocuments, KeepsWhatChangedHere) {
          {R"({"a":2})", R"({"a":1})", R"({"a":2})"},
          R"({"a":1})",
          R"({"a":2})"},
+        {"values of another kind",
+         {R"({"a":1,"b":"x","bag":"{\"a\":1}"})", R"({"a":1,"b":"x","bag":"{\"a\":1}"})", {}},
+         R"({"a":"1","b":{},"bag":"oops"})",
+         R"({"a":1,"b":"x","bag":"{\"a\":1}"})"},
         {"what is here can't be read", {"oops", R"({"a":1})", {}}, R"({"a":2})", R"({"a":2})"},
     };
     for (const auto& one : cases) {

@@ -22,6 +22,7 @@
 #include "online/OnlineTypes.h"
 #include "online/sync/ModelSyncService.h"
 #include "presentation/PresentationTypes.h"
+#include "presentation/scenes/SceneManagerEvents.h"
 #include "publishing/PublishingTypes.h"
 #include "support/ConsoleLines.h"
 
@@ -69,6 +70,7 @@ public:
         const Ref<GameApplication> kernel = GameApplication::CreateOrGet();
         kernel->StartRoutine(kernel->Init(false));
         while (!isStarted) FrameLoop::Step(1.0 / 30);
+        Get<SceneManagerEvents>();  // tells of pauses and of the end
         kernel->SetIocServicesInitDone(true);
         FrameLoop::Step(1.0 / 30);
     }

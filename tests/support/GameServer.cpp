@@ -170,6 +170,15 @@ void GameServer::AddRoutes() {
     On("GET", "/country", Needs::Nothing, [](const auto&) {
         return Answer{200, {{"country", "GB"}}};
     });
+    m_server->Get("/pictures/(.*)",
+                  [this](const httplib::Request& request, httplib::Response& response) {
+                      const std::lock_guard lock(m_lock);
+                      m_requests.push_back(Describe(request));
+                      const auto found = m_pictures.find(request.matches[1]);
+                      response.status = found == m_pictures.end() ? 404 : 200;
+                      if (found != m_pictures.end())
+                          response.set_content(found->second, "image/png");
+                  });
     On("POST", "/analytics/.*", Needs::Session, ok);
     On("POST", "/admin/gamedata/(.*)", Needs::Session, [this](const httplib::Request& request) {
         for (const Json& row : Json::parse(request.body))
@@ -482,6 +491,11 @@ void GameServer::LinkAccount(const std::string& network, const std::string& user
 void GameServer::SetScores(const std::string& level, const Json& rows) {
     const std::lock_guard lock(m_lock);
     m_scores[level] = rows;
+}
+
+void GameServer::SetPicture(const std::string& name, const std::string& bytes) {
+    const std::lock_guard lock(m_lock);
+    m_pictures[name] = bytes;
 }
 
 void GameServer::AddTeam(const Json& team) {

@@ -74,6 +74,8 @@ public:
     void LinkAccount(const std::string& network, const std::string& userId, std::int64_t player);
     void SetScores(const std::string& level, const Json& rows);
     void AddTeam(const Json& team);
+    // The bytes of a file, at "pictures/" and its name.
+    void SetPicture(const std::string& name, const std::string& bytes);
     // The clock, in ISO form; real time runs on from there.
     void SetTime(const std::string& now);
 
@@ -135,6 +137,7 @@ private:
     std::map<std::string, Table> m_configs;
     std::map<std::string, Json> m_scores;  // by level
     std::map<std::string, Json> m_teams;
+    std::map<std::string, std::string> m_pictures;
     std::int64_t m_lastStamp = 0;
     std::int64_t m_clockOffset = 0;
     bool m_runsFullSync = false;

@@ -17,6 +17,7 @@ void InitCommand::Inject(Injector& injector) {
     injector(modelSync);
     injector(socialServiceEvents);
     injector(sceneManagerEvents);
+    injector(socialSync);
     injector(socialNetworkService);
     injector(notificationService);
     injector(configurationService);

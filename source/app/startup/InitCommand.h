@@ -4,9 +4,10 @@
 #include "kernel/settings/ConfigurationService.h"
 #include "kernel/signals/LifecycleSignals.h"
 #include "online/INotificationService.h"
-#include "online/sync/ModelSyncService.h"
 #include "online/SocialServiceEvents.h"
+#include "online/sync/ModelSyncService.h"
 #include "presentation/scenes/SceneManagerEvents.h"
+#include "social/accounts/SocialSync.h"
 #include "social/network/ISocialNetworkService.h"
 
 namespace game {
@@ -28,9 +29,10 @@ private:
     Ref<ISocialNetworkService> socialNetworkService;
     Ref<INotificationService> notificationService;
     Ref<ConfigurationService> configurationService;
-    // These two work by themselves once somebody asked for them.
+    // These work by themselves once somebody asked for them.
     Ref<SocialServiceEvents> socialServiceEvents;
     Ref<SceneManagerEvents> sceneManagerEvents;
+    Ref<SocialSync> socialSync;
 };
 
 }  // namespace game

@@ -574,13 +574,17 @@ bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id
             return;
         }
         std::string merged = data;
-        if (status && *status != Number(SyncStatus::Updated)) {
+        if (status) {
             const auto readNote = [&](const std::string& note, std::optional<std::string>& text) {
                 Read({"SELECT state_data FROM state WHERE state_id = ?", {note}},
                      [&](auto& row) { text = row.getColumn(0).getString(); });
             };
-            readNote(AgreedId(tableName, id), texts.agreed);
-            readNote(SentId(tableName, id), texts.sent);
+            if (*status == Number(SyncStatus::Updated)) {
+                texts.agreed = texts.here;
+            } else {
+                readNote(AgreedId(tableName, id), texts.agreed);
+                readNote(SentId(tableName, id), texts.sent);
+            }
             merged = MergeDocuments(texts, data);
         }
         const SyncStatus next =

@@ -56,6 +56,15 @@ bool IsSame(const DataElement& one, const DataElement& other) {
     return inOne && inOther && IsSame(*inOne, *inOther);
 }
 
+// Nothing and an empty text stand for values of every kind.
+bool IsOfAnotherKind(const DataElement& one, const DataElement& other) {
+    const auto isEmpty = [](const DataElement& value) {
+        return value.IsNull() ||
+               (value.GetDataType() == DataType::String && value.ToString().empty());
+    };
+    return one.GetDataType() != other.GetDataType() && !isEmpty(one) && !isEmpty(other);
+}
+
 // A list whose entries bear ids, as an object with the ids as keys; none for any other value.
 Value ById(const Value& list) {
     if (!list || list->GetDataType() != DataType::Array || list->Count() == 0) return std::nullopt;
@@ -100,15 +109,20 @@ DataElement MergeObjects(const Forms& forms) {
 
 Value Merge(const Forms& forms) {
     const auto& [here, agreed, sent, server] = forms;
-    if (IsSame(here, server)) return here;
+    // Nobody takes anything out of a document there: an older game doesn't know it, or the answer
+    // was damaged.
+    if (!server || IsSame(here, server)) return here;
+    if (here && IsOfAnotherKind(*here, *server)) return here;
     if (IsObject(here) && IsObject(server)) return MergeObjects(forms);
     if (const Forms lists = forms.Each(ById); lists.here && lists.server) {
         DataElement merged = DataElement::Array();
         for (const auto& [id, entry] : MergeObjects(lists).GetDataPairs()) merged.Add(entry);
         return merged;
     }
-    if (const Forms inner = forms.Each(Inside); inner.here && inner.server)
-        if (const Value merged = Merge(inner)) return DataElement(merged->ToString());
+    if (const Forms inner = forms.Each(Inside); inner.here) {
+        const Value merged = inner.server ? Merge(inner) : std::nullopt;
+        return merged ? DataElement(merged->ToString()) : here;
+    }
     if (IsSame(server, agreed)) return here;
     return IsSame(here, sent) ? server : here;
 }

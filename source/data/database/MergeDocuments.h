@@ -18,8 +18,9 @@ struct DocumentTexts {
 
 // Joins the server's document with the one here, value by value, also in JSON texts inside it and
 // in lists whose entries bear ids. What changed here since both were the same stays; without
-// anything agreed the server's values count. What was sent without an answer and is something else
-// there by now was changed later, on another device: that counts too.
+// anything agreed the server's values count. What the server lacks stays too. What was sent without
+// an answer and is something else there by now was changed later, on another device: that counts
+// too.
 std::string MergeDocuments(const DocumentTexts& document, const std::string& server);
 
 // Whether two JSON texts hold the same values, however they are written.

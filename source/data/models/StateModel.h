@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <exception>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -34,26 +35,7 @@ public:
         syncStateSignal->AddListener(this, &StateModel::OnStateSync);
     }
 
-    bool Load() {
-        try {
-            T stored;
-            const StateReading reading = _gameDB->LoadState(stored);
-            // When nothing better can be read, the document stays as it is.
-            if (reading == StateReading::Done ||
-                (_stored == StateReading::Failed && reading != StateReading::Failed)) {
-                _data = std::move(stored);
-                _stored = reading;
-            }
-            if (reading == StateReading::Done)
-                Console::Log(Masked("LOAD STATE (" + _class + ") " + _data.ToLogString()));
-            else
-                Console::Log("Loaded empty data for : " + _class);
-            return true;
-        } catch (const std::exception& error) {
-            Console::Error("Error in " + _class + ".Load: - " + error.what());
-            return false;
-        }
-    }
+    bool Load() { return Read().has_value(); }
     virtual bool ValidateInit() { return true; }
 
     bool Save() {
@@ -91,8 +73,31 @@ private:
     void OnStateSync(const std::vector<std::string>& affectedStateIds) {
         if (!std::count(affectedStateIds.begin(), affectedStateIds.end(), T().GetStateName()))
             return;
-        Load();
+        // What doesn't fit takes nothing away: the document as it was goes back to the server.
+        if (Read() == StateReading::Unreadable && _stored == StateReading::Done) Save();
         PerformAfterSync();
+    }
+
+    // None after an error.
+    std::optional<StateReading> Read() {
+        try {
+            T stored;
+            const StateReading reading = _gameDB->LoadState(stored);
+            // When nothing better can be read, the document stays as it is.
+            if (reading == StateReading::Done ||
+                (_stored == StateReading::Failed && reading != StateReading::Failed)) {
+                _data = std::move(stored);
+                _stored = reading;
+            }
+            if (reading == StateReading::Done)
+                Console::Log(Masked("LOAD STATE (" + _class + ") " + _data.ToLogString()));
+            else
+                Console::Log("Loaded empty data for : " + _class);
+            return reading;
+        } catch (const std::exception& error) {
+            Console::Error("Error in " + _class + ".Load: - " + error.what());
+            return std::nullopt;
+        }
     }
 
     // How the document in _data was read.
