@@ -1,5 +1,7 @@
 #include "characters/FNCharacterManager.h"
 
+#include <algorithm>
+
 #include "engine/ioc/Injector.h"
 
 namespace game {
@@ -12,6 +14,17 @@ constexpr const char* SaveKey = "dress_save";
 void FNCharacterManager::Inject(Injector& injector) {
     GameView::Inject(injector);
     injector(m_record);
+    injector(m_syncStates);
+}
+
+void FNCharacterManager::AddListeners() {
+    GameView::AddListeners();
+    if (m_syncStates) m_syncStates->AddListener(this, &FNCharacterManager::OnStatesSynced);
+}
+
+void FNCharacterManager::RemoveListeners() {
+    GameView::RemoveListeners();
+    if (m_syncStates) m_syncStates->RemoveListener(this, &FNCharacterManager::OnStatesSynced);
 }
 
 void FNCharacterManager::OnFirstFrame() {
@@ -27,6 +40,21 @@ void FNCharacterManager::LoadOnce() {
 
 void FNCharacterManager::Load() {
     if (m_record) m_outfits.Read(m_record->GetString(SaveKey));
+}
+
+void FNCharacterManager::OnStatesSynced(const std::vector<std::string>& states) {
+    if (!m_isLoaded || !std::ranges::count(states, GameRecordData().GetStateName())) return;
+    // What she wears for a scene alone stays on.
+    const bool wearsSaved =
+        MainCharacter && std::ranges::equal(MainCharacter->Dress()->GetDressData(),
+                                            GetDressData(MainCharacter->CharacterID), {},
+                                            &FNDressItemData::ToString, &FNDressItemData::ToString);
+    const std::string before = m_outfits.Write();
+    m_outfits = {};
+    Load();
+    if (!wearsSaved || m_outfits.Write() == before) return;
+    MainCharacter->Dress()->RemoveAllDress();
+    SetDress(*MainCharacter);
 }
 
 void FNCharacterManager::Save() {

@@ -44,10 +44,17 @@ public:
     void SetMainAnimator(const std::string& controllerName) override;
     void StopMainCharacterSound() override;
 
+protected:
+    void AddListeners() override;
+    void RemoveListeners() override;
+
 private:
     void LoadOnce();
+    // Takes over what was put on on another device.
+    void OnStatesSynced(const std::vector<std::string>& states);
 
     Ref<GameRecordStateModel> m_record;
+    Ref<SyncStatesSignal> m_syncStates;
     DressSave m_outfits;
     std::vector<FNDressItemData> m_noOutfit;
     bool m_isLoaded = false;

@@ -27,7 +27,7 @@ protected:
     void StartDevice(const ContentFolder& folder) { StartDevice(folder, Settings()); }
     void StartDevice(const ContentFolder& folder, const std::string& settings) {
         device.reset();
-        device = std::make_unique<Device>(folder.path, settings);
+        device = std::make_unique<Device>(folder.path, settings, addRooms);
     }
     static std::int64_t PlayerId() { return Device::Get<PlayerInfoService>()->NumericalPlayerId(); }
     static IGameDB& Database() { return *Device::Get<IGameDB>(); }
@@ -35,6 +35,7 @@ protected:
     GameServer server;
     ContentFolder first, second;
     std::unique_ptr<Device> device;
+    std::function<void()> addRooms = [] {};  // above this one
 };
 
 }  // namespace game

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace game {
+
+// What a child does at one device, in a process of its own that can be killed at any moment. The
+// device's folder holds the session's steps ("steps.txt") and settings ("settings.json"); every
+// change that was saved is noted in "done.txt".
+//
+// Steps: "wait SECONDS"; "switch PLAYER"; "set VALUE PLAYER KEY PLAYER KEY ...", which changes the
+// key that stands beside whoever plays at that moment.
+class PlaySession {
+public:
+    struct Change {
+        int value = 0;
+        std::string player;
+        std::string key;
+    };
+
+    // The program's other face.
+    static int Run(const std::filesystem::path& folder);
+
+    // Starts a session; after so many seconds it is killed, if it hasn't ended by itself. 0 lets it
+    // come to its end.
+    static void Play(const std::filesystem::path& folder, const std::string& settings,
+                     const std::vector<std::string>& steps, double killAfter);
+    static std::vector<Change> Done(const std::filesystem::path& folder);
+
+    // Everything that can be changed, one key for each way in which the game stores values.
+    static const std::vector<std::string>& Keys();
+    // What lies on the device's disk: the player, and the values by key.
+    static std::string Player(const std::filesystem::path& folder);
+    static std::map<std::string, int> Values(const std::filesystem::path& folder);
+};
+
+}  // namespace game

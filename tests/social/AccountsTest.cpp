@@ -1,0 +1,158 @@
+#include "game/record/GameRecordStateModel.h"
+#include "online/SyncFixture.h"
+#include "social/SocialTypes.h"
+#include "social/accounts/SocialSync.h"
+#include "social/events/EventConfigModel.h"
+#include "social/events/EventStateModel.h"
+#include "social/friends/RelationshipStateModel.h"
+
+namespace game {
+namespace {
+
+using testing::ElementsAre;
+
+class AccountsTest : public SyncFixture {
+protected:
+    AccountsTest() {
+        addRooms = [] {
+            AddSocialTypes();
+            AddSocialBindings();
+        };
+        StartDevice(first);
+    }
+
+    // Links an account and tells how that ended.
+    static std::string Link(const std::string& userId, bool byHand = false) {
+        std::string told;
+        const Ref<SocialSync> sync = Device::Get<SocialSync>();
+        const auto tell = [&told](const char* what) {
+            return Handler<>([&told, what] { told += what; });
+        };
+        const Handler<> started = tell("started "), completed = tell("completed ");
+        Device::Get<SocialSyncStartedSignal>()->AddListener(started);
+        Device::Get<SocialSyncCompletedSignal>()->AddListener(completed);
+        const Handler<SocialNetwork> known = [&told](SocialNetwork) { told += "known "; };
+        Device::Get<SocialNetworkServerVerificationCompleteSignal>()->AddListener(known);
+        SocialConnectData account;
+        account.network = SocialNetwork::PlayServices;
+        account.userId = userId;
+        account.initiatedByUser = byHand;
+        sync->ConnectToNetwork(account);
+        Device::Wait(15);
+        Device::Get<SocialSyncStartedSignal>()->RemoveListener(started);
+        Device::Get<SocialSyncCompletedSignal>()->RemoveListener(completed);
+        Device::Get<SocialNetworkServerVerificationCompleteSignal>()->RemoveListener(known);
+        return told;
+    }
+    static std::string LinkedAccount() {
+        return Device::Get<SocialStateModel>()->GetGooglePlayId();
+    }
+};
+
+TEST_F(AccountsTest, BringHerProgressToAnotherDevice) {
+    ASSERT_TRUE(Device::Connects());
+    const std::int64_t player = PlayerId();
+    EXPECT_EQ(Link("ana"), "started completed ");
+    EXPECT_EQ(LinkedAccount(), "ana");
+    const std::size_t asked = server.Requests().size();
+    EXPECT_EQ(Link("ana", true), "known completed ");
+    EXPECT_EQ(server.CountRequests("POST players/" + std::to_string(player) + "/socialstate"), 1);
+    EXPECT_GE(server.Requests().size(), asked);
+    Device::Get<GameRecordStateModel>()->SetData("gown", "lace");
+    Device::Wait(10);
+
+    StartDevice(second);
+    ASSERT_TRUE(Device::Connects());
+    ASSERT_NE(PlayerId(), player);
+    EXPECT_EQ(Link("ana"), "started ");
+    EXPECT_EQ(PlayerId(), player);
+    EXPECT_EQ(LinkedAccount(), "ana");
+    EXPECT_EQ(Device::Get<GameRecordStateModel>()->GetString("gown"), "lace");
+    for (const char* secret : {"ana", "session-"}) EXPECT_FALSE(device->console->Have(secret));
+}
+
+TEST_F(AccountsTest, ChangeNothingWhenTheLinkFails) {
+    ASSERT_TRUE(Device::Connects());
+    const std::int64_t player = PlayerId();
+    for (const char* answer : {"[]", "oops", "{}", R"({"playerId":{}})", R"({"playerId":"x"})",
+                               R"({"playerId":"-3"})"}) {
+        server.SetRewrite([answer](const std::string& request, std::string text) {
+            return request.find("socialstate") != request.npos ? answer : text;
+        });
+        EXPECT_EQ(Link("bo"), "started ") << answer;
+        EXPECT_EQ(LinkedAccount(), "") << answer;
+        EXPECT_EQ(PlayerId(), player) << answer;
+    }
+    server.SetRewrite(nullptr);
+    server.SetTrouble(Trouble::Failure);
+    EXPECT_EQ(Link("bo"), "started ");
+    EXPECT_EQ(Device::Sync().State(), State::DisconnectedOnHold);
+    EXPECT_EQ(LinkedAccount(), "");
+}
+
+TEST_F(AccountsTest, KnowWhatFriendsHaveReached) {
+    ASSERT_TRUE(Device::Connects());
+    const Ref<RelationshipStateModel> friends = Device::Get<RelationshipStateModel>();
+    EXPECT_FALSE(friends->GetNextFriendByScore());
+    const std::pair<const char*, int> rows[] = {{"a", 50}, {"b", 120}, {"c", 120}, {"d", 300}};
+    for (const auto& [id, score] : rows)
+        server.SetSharedRow(PlayerId(), "relationship_state",
+                            {{"id", id}, {"name", id}, {"progress", {{"topScore", score}}}});
+    ASSERT_TRUE(Device::Until([&] { return friends->GetFriendCount() == 4; }));
+    const std::pair<int, const char*> next[] = {{0, "a"}, {100, "c"}, {300, "d"}, {301, "d"}};
+    for (const auto& [mine, id] : next) {
+        Device::Get<ProgressStateModel>()->ReportScore(mine, false);
+        EXPECT_EQ(friends->GetNextFriendByScore()->id, id) << mine;
+    }
+    EXPECT_EQ(friends->GetFriendTopScore("b"), 120);
+    EXPECT_EQ(friends->GetFriendName("nobody") + friends->GetFriendFBNetworkId("a"), "");
+
+    // The scores of a level come at most once in an hour.
+    server.SetScores("3",
+                     Json::array({{{"id", "3"}, {"scores", {{{"playerId", "a"}, {"score", 5}}}}}}));
+    const auto refresh = [this] {
+        const int before = server.CountRequests("GET players/");
+        Device::Get<SocialSync>()->RefreshRelationsScores("3");
+        Device::Wait(1);
+        return server.CountRequests("GET players/") - before;
+    };
+    EXPECT_EQ(refresh(), 1);
+    EXPECT_EQ(Device::Get<RelationshipScoreStateModel>()->GetScores("3")->at(0).score, 5);
+    EXPECT_EQ(refresh(), 0);
+    Clock::SetNow(Clock::Now() + std::chrono::minutes(61));
+    EXPECT_EQ(refresh(), 1);
+}
+
+TEST_F(AccountsTest, HoldTheEventsThatShePlays) {
+    const Ref<EventStateModel> events = Device::Get<EventStateModel>();
+    EventStateData event;
+    event.id = "spring";
+    event.score = 8;
+    event.bucket = 2;
+    events->SaveEvent(event);
+    EXPECT_EQ(events->GetUnConcludedEvents().size(), 1u);
+    EXPECT_EQ(events->GetEventScore("spring") + events->GetPlayerBucket("spring"), 10);
+    std::string concluded;
+    Device::Get<EventConcludedSignal>()->AddListener(
+        [&concluded](const std::string& id) { concluded += id; });
+    events->SetConcluded("spring");
+    events->SetConcluded("spring");
+    events->SetConcluded("autumn");
+    EXPECT_EQ(concluded, "spring");
+    EXPECT_TRUE(events->IsConcluded("spring") && events->IsConcluded("autumn"));
+    EXPECT_TRUE(events->GetUnConcludedEvents().empty());
+
+    Database().SaveConfig("event_config", "e", R"({"id": "e", "rankPrizes": [{"value": 3},
+        {"value": 1}, {"value": 2}], "progressionPrizes": [{"value": 3}, {"value": 1}]})");
+    const Ref<EventConfigModel> configs = Device::Get<EventConfigModel>();
+    std::vector<int> values;
+    for (const EventPrizeData& prize : configs->GetRankPrizes("e")) values.push_back(prize.value);
+    for (const EventPrizeData& prize : configs->GetProgressionPrizes("e"))
+        values.push_back(prize.value);
+    EXPECT_THAT(values, ElementsAre(1, 2, 3, 3, 1));
+    EXPECT_FALSE(configs->EventExists("spring"));
+    EXPECT_EQ(configs->GetName("spring"), "");
+}
+
+}  // namespace
+}  // namespace game
