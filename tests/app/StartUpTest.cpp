@@ -28,6 +28,7 @@ class ConfigDB : public Object, public IGameDB {
 public:
     explicit ConfigDB(Tables tables) : m_tables(std::move(tables)) {}
 
+    void RegisterState(const IStateData&) override {}
     StateReading LoadState(IStateData&) override { return StateReading::Missing; }
     bool UpdateState(const std::string&, const std::string&) override { return false; }
     bool SyncState(const std::string&, const std::string&) override { return false; }

@@ -112,9 +112,10 @@ protected:
                 if (who == player && here.at(key) == value && value > m_done[player][key])
                     m_done[player][key] = value;
         // A change that was saved is there.
-        for (const PlaySession::Change& change : PlaySession::Done(Folder(number)))
-            if (change.player == player)
-                EXPECT_EQ(here.at(change.key), m_done[player][change.key]) << change.key;
+        for (const PlaySession::Change& change : PlaySession::Done(Folder(number))) {
+            if (change.player != player) continue;
+            EXPECT_EQ(here.at(change.key), m_done[player][change.key]) << change.key;
+        }
     }
 
     std::mt19937 m_random;

@@ -52,10 +52,10 @@ protected:
 TEST_F(AccountsTest, BringHerProgressToAnotherDevice) {
     ASSERT_TRUE(Device::Connects());
     const std::int64_t player = PlayerId();
-    EXPECT_EQ(Link("ana"), "started completed ");
-    EXPECT_EQ(LinkedAccount(), "ana");
+    EXPECT_EQ(Link("bride's own"), "started completed ");
+    EXPECT_EQ(LinkedAccount(), "bride's own");
     const std::size_t asked = server.Requests().size();
-    EXPECT_EQ(Link("ana", true), "known completed ");
+    EXPECT_EQ(Link("bride's own", true), "known completed ");
     EXPECT_EQ(server.CountRequests("POST players/" + std::to_string(player) + "/socialstate"), 1);
     EXPECT_GE(server.Requests().size(), asked);
     Device::Get<GameRecordStateModel>()->SetData("gown", "lace");
@@ -64,11 +64,12 @@ TEST_F(AccountsTest, BringHerProgressToAnotherDevice) {
     StartDevice(second);
     ASSERT_TRUE(Device::Connects());
     ASSERT_NE(PlayerId(), player);
-    EXPECT_EQ(Link("ana"), "started ");
+    EXPECT_EQ(Link("bride's own"), "started ");
     EXPECT_EQ(PlayerId(), player);
-    EXPECT_EQ(LinkedAccount(), "ana");
+    EXPECT_EQ(LinkedAccount(), "bride's own");
     EXPECT_EQ(Device::Get<GameRecordStateModel>()->GetString("gown"), "lace");
-    for (const char* secret : {"ana", "session-"}) EXPECT_FALSE(device->console->Have(secret));
+    for (const char* secret : {"bride's own", "session-"})
+        EXPECT_FALSE(device->console->Have(secret)) << secret;
 }
 
 TEST_F(AccountsTest, ChangeNothingWhenTheLinkFails) {

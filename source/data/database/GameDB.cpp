@@ -509,6 +509,10 @@ std::string SentId(const std::string& table, const std::string& id) {
     return "sent:" + table + ":" + id;
 }
 
+std::string FreshId(const std::string& state) {
+    return "fresh:state:" + state;
+}
+
 constexpr auto WriteNote = "INSERT OR REPLACE INTO state (state_id, state_data, state_sync) ";
 
 }  // namespace
@@ -518,6 +522,23 @@ void GameDB::NoteSent(const std::string& tableName) {
     Execute({fmt::format("{} SELECT ? || {}, {}, ? FROM {} WHERE {} = ?", WriteNote, table.id,
                          table.data, table.name, table.sync),
              {SentId(tableName, ""), Number(SyncStatus::NoChange), Number(SyncStatus::Outdated)}});
+}
+
+std::optional<std::string> GameDB::ReadNote(const std::string& note) {
+    std::optional<std::string> text;
+    Read({"SELECT state_data FROM state WHERE state_id = ?", {note}},
+         [&](auto& row) { text = row.getColumn(0).getString(); });
+    return text;
+}
+
+// Kept, since documents come from the server also before anybody here asks for them.
+void GameDB::RegisterState(const IStateData& fresh) {
+    Run(LineKind::Exception, [&] {
+        const std::string note = FreshId(fresh.GetStateName()), text = ToJson(fresh);
+        if (ReadNote(note) != text)
+            Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNote),
+                     {note, text, Number(SyncStatus::NoChange)}});
+    });
 }
 
 bool GameDB::HasOutdatedData() {
@@ -575,16 +596,13 @@ bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id
         }
         std::string merged = data;
         if (status) {
-            const auto readNote = [&](const std::string& note, std::optional<std::string>& text) {
-                Read({"SELECT state_data FROM state WHERE state_id = ?", {note}},
-                     [&](auto& row) { text = row.getColumn(0).getString(); });
-            };
             if (*status == Number(SyncStatus::Updated)) {
                 texts.agreed = texts.here;
             } else {
-                readNote(AgreedId(tableName, id), texts.agreed);
-                readNote(SentId(tableName, id), texts.sent);
+                texts.agreed = ReadNote(AgreedId(tableName, id));
+                texts.sent = ReadNote(SentId(tableName, id));
             }
+            if (isDocument) texts.fresh = ReadNote(FreshId(id));
             merged = MergeDocuments(texts, data);
         }
         const SyncStatus next =
@@ -632,7 +650,7 @@ PlayerRows GameDB::StartOver() {
                 if (tableName == "state") rows.states.push_back(row.getColumn(0).getString());
             }
         };
-        reset("state", "WHERE state_id NOT LIKE '%.unreadable.%'");
+        reset("state", "WHERE state_id NOT LIKE '%.unreadable.%' AND state_id NOT LIKE 'fresh:%'");
         rows.sharedTables = GetAllTableNamesWithPostfix("_state");
         for (const std::string& table : rows.sharedTables) reset(table, "");
         for (const auto& [key, value] :

@@ -35,6 +35,7 @@ public:
     void IncrementLocalDBVersion();
     void Terminate();
 
+    void RegisterState(const IStateData& fresh) override;
     StateReading LoadState(IStateData& document) override;
     bool UpdateState(const std::string& stateId, const std::string& data) override;
     bool SyncState(const std::string& stateId, const std::string& data) override;
@@ -100,6 +101,7 @@ private:
                     const std::string& noneDeleted);
     bool WriteShared(const ISharedData& shared, SyncStatus status);
     void NoteSent(const std::string& table);
+    std::optional<std::string> ReadNote(const std::string& note);
     int TakeOutdatedStates(std::map<std::string, std::string>& outdated);
     std::vector<std::string> GetAllTableNamesWithPostfix(const std::string& postfix);
     std::vector<std::string> LoadTexts(const std::string& table, const std::string& what);

@@ -33,6 +33,8 @@ class IGameDB {
 public:
     virtual ~IGameDB() = default;
 
+    // Says what an empty document of that kind stands for.
+    virtual void RegisterState(const IStateData& fresh) = 0;
     // The player's documents. Updating marks the row to be sent to the server, syncing marks it as
     // the server's; both give false when there is no such row.
     virtual StateReading LoadState(IStateData& document) = 0;

@@ -14,6 +14,8 @@ struct DocumentTexts {
     std::optional<std::string> agreed;
     // What was sent and never confirmed.
     std::optional<std::string> sent;
+    // What a new one holds. Values that a text lacks were these.
+    std::optional<std::string> fresh;
 };
 
 // Joins the server's document with the one here, value by value, also in JSON texts inside it and

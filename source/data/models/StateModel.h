@@ -30,6 +30,7 @@ public:
     virtual void Init() {
         _class = ClassName();
         Console::Log("Name is " + _class);
+        _gameDB->RegisterState(T());
         Load();
         ValidateInit();
         syncStateSignal->AddListener(this, &StateModel::OnStateSync);
