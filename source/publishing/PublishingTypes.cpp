@@ -24,6 +24,7 @@
 #include "publishing/sdk/DravoMgr.h"
 #include "publishing/startup/DravoCoreInitializer.h"
 #include "publishing/startup/DravoCoreServices.h"
+#include "publishing/social/DravoSocialService.h"
 #include "publishing/startup/ShowSessionStartCommand.h"
 
 namespace game {
@@ -96,6 +97,7 @@ void AddPublishingTypes() {
 
     DravoMgr::AddService<DravoAppLifeCycleManager>();
     DravoMgr::AddService<DravoLocationManagerService>();
+    DravoMgr::AddService<DravoSocialService>();
 }
 
 void AddPublishingBindings() {

@@ -117,8 +117,9 @@ TEST_F(DebugTest, IsForDevelopersOnly) {
         {false, false, R"({"server": "b", "serverDev": "b"})", true},
         {true, false, shipped.c_str(), false},
         {true, true, shipped.c_str(), true},
-        // Without any settings both are the same.
-        {false, false, "{}", true},
+        // No server is nobody's.
+        {false, false, "{}", false},
+        {false, false, R"({"server": "", "serverDev": ""})", false},
     };
     for (const Case& one : cases) {
         engine.reset();

@@ -3,7 +3,7 @@
 -- keeps the player's rows of the table "state". So: raise the version with every change here.
 
 CREATE TABLE db_version (db_version_version INTEGER);
-INSERT INTO db_version VALUES (2);
+INSERT INTO db_version VALUES (3);
 
 -- The player's documents. An empty one reads as the defaults of its type. The sync column: 0 the
 -- server has the same, 1 to be sent, 2 being sent, 3 never sent.
@@ -163,7 +163,8 @@ FROM (VALUES
     ('ICrashTools', 'DravoCrashTools'),
     ('IDravoCoreInitializer', 'DravoCoreInitializer'),
     ('IDravoCoreServices', 'DravoCoreServices'),
-    ('ILocationManager', 'DravoLocationManagerProvider')
+    ('ILocationManager', 'DravoLocationManagerProvider'),
+    ('ISocialService', 'SocialService')
 );
 
 -- Tunables by name; the type is "string", "int", "float" or "bool".

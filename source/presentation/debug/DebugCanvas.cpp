@@ -15,8 +15,9 @@ namespace game {
 bool DebugCanvas::IsWanted(const ConfigurationService& configuration) {
     if (Application::Facts().isDebugBuild && VeskSettingsData::Instance().IsDebugEnabled())
         return true;
-    // The shipped configuration names a server, if only an empty one, and none for developers.
-    return configuration.GetServerUrl() == configuration.GetConfigParam("serverDev");
+    const std::string server = configuration.GetServerUrl();
+    const bool hasServer = !server.empty() && server != ConfigurationService::Missing;
+    return hasServer && server == configuration.GetConfigParam("serverDev");
 }
 
 void DebugCanvas::Describe(Fields& fields) {
