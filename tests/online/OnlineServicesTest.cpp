@@ -1,9 +1,13 @@
+#include "engine/object/World.h"
 #include "engine/render/Texture.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
 #include "online/SyncFixture.h"
 #include "online/handshake/GameConnector.h"
 #include "online/images/RemoteImageService.h"
 #include "online/region/ISO3166.h"
 #include "online/region/RegionalService.h"
+#include "online/reports/VeskAnalyticsProvider.h"
 
 namespace game {
 namespace {
@@ -89,6 +93,70 @@ TEST_F(OnlineServicesTest, KnowsTheCountry) {
     EXPECT_EQ(ISO3166::FromAlpha2("AF")->NumericCode, 4);
     EXPECT_EQ(ISO3166::FromAlpha2("UM")->Name, "USA");
     EXPECT_EQ(ISO3166::FromAlpha2("gb"), nullptr);
+}
+
+TEST_F(OnlineServicesTest, ReportsToTheServer) {
+    StartDevice(first);
+    ASSERT_TRUE(Device::Connects());
+    const Ref<IVeskAnalyticsProvider> reports = Device::Get<IVeskAnalyticsProvider>();
+    const auto sent = [this](const std::string& request) {
+        return Device::Until([&] { return server.Requests().back() == request; }, 4)
+                   ? Json::parse(server.LastBody())
+                   : Json();
+    };
+    reports->LevelReport("12", true, false, true, 70);
+    Json report = sent("POST analytics/levelReport");
+    EXPECT_EQ(report["playerId"], std::to_string(PlayerId()));
+    EXPECT_EQ(report["level"], 12);
+    EXPECT_EQ(report["score"], 70);
+    reports->ReviveReport("3", true, true, false, false, 1, 2);
+    EXPECT_EQ(sent("POST analytics/reviveReport")["nothingUsed"], true);
+    reports->CinemaReport("series", "episode", "end", 40, "done");
+    EXPECT_EQ(sent("POST analytics/cinemaReport")["duration"], 40);
+    reports->CustomReport("analytics/own", "[1]");
+    EXPECT_EQ(sent("POST analytics/own"), Json::parse("[1]"));
+    const int before = server.CountRequests("POST analytics/");
+    reports->LevelReport("garden", true, true, true, 1);
+    reports->CustomReport("", "[1]");
+    Device::Wait(2);
+    EXPECT_EQ(server.CountRequests("POST analytics/"), before);
+}
+
+// Where the kernel carries the module, the game starts with the server's consent or the player's.
+TEST_F(OnlineServicesTest, AsksWhetherThisVersionMayRun) {
+    const auto begin = [this] {
+        StartDevice(first);
+        auto& module = SceneObject::Create("Handshake").AddComponent<GameConnector>();
+        const TaskPtr task = module.GetInitializer(*GameApplication::Instance()->ModuleContainer());
+        task->Start(0);
+        Device::Wait(4);
+        return task;
+    };
+    const auto press = [](const std::string& caption) {
+        for (const Ref<Button>& button : World::FindComponents<Button>())
+            if (const Ref<Text> text = button->GetComponentInChildren<Text>();
+                text && text->GetText() == caption) {
+                button->Click();
+                return Device::Wait(4);
+            }
+        ADD_FAILURE() << "There is no button " << caption;
+    };
+    EXPECT_EQ(begin()->State(), TaskState::Done);
+
+    server.SetRewrite([](const std::string&, const std::string&) {
+        return std::string(R"({"error":{"code":17,"title":"New","message":"store"}})");
+    });
+    TaskPtr task = begin();
+    EXPECT_EQ(task->State(), TaskState::Started);
+    press("Retry");
+    EXPECT_EQ(server.CountRequests("GET version"), 3);
+    press("Continue without handshake");
+    EXPECT_EQ(task->State(), TaskState::Done);
+
+    task = begin();
+    server.SetRewrite(nullptr);
+    press("Retry");
+    EXPECT_EQ(task->State(), TaskState::Done);
 }
 
 TEST_F(OnlineServicesTest, KeepsPicturesOnceFetched) {

@@ -119,6 +119,7 @@ void GameServer::Reply(const httplib::Request& request, httplib::Response& respo
     {
         const std::lock_guard lock(m_lock);
         m_requests.push_back(name);
+        m_lastBody = request.body;
         judge = m_judge;
         rewrite = m_rewrite;
     }
@@ -442,6 +443,11 @@ int GameServer::CountRequests(const std::string& begin) const {
     const std::vector<std::string> requests = Requests();
     return static_cast<int>(std::ranges::count_if(
         requests, [&](const std::string& request) { return request.starts_with(begin); }));
+}
+
+std::string GameServer::LastBody() const {
+    const std::lock_guard lock(m_lock);
+    return m_lastBody;
 }
 
 std::vector<std::int64_t> GameServer::Players() const {

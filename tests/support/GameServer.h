@@ -60,6 +60,8 @@ public:
     // What it was asked so far.
     std::vector<std::string> Requests() const;
     int CountRequests(const std::string& begin) const;
+    // The body of the last request.
+    std::string LastBody() const;
 
     // What it knows. Rows are JSON objects with an "id".
     std::vector<std::int64_t> Players() const;
@@ -130,6 +132,7 @@ private:
     Judge m_judge;
     Rewrite m_rewrite;
     std::vector<std::string> m_requests;
+    std::string m_lastBody;
 
     std::map<std::int64_t, Player> m_players;
     std::map<std::string, std::int64_t> m_sessions;  // players by tokens

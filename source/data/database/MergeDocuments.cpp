@@ -133,8 +133,8 @@ std::string MergeDocuments(const DocumentTexts& document, const std::string& ser
     Forms forms{Parse(document.here), Parse(document.agreed), Parse(document.sent), Parse(server)};
     if (!IsObject(forms.here) || !IsObject(forms.server)) return server;
     const Value fresh = Parse(document.fresh);
-    for (Value* earlier : {&forms.agreed, &forms.sent})
-        if (*earlier && fresh) (*earlier)->Merge(*fresh);
+    for (Value* known : {&forms.here, &forms.agreed, &forms.sent})
+        if (*known && fresh) (*known)->Merge(*fresh);
     // Whatever wasn't sent since then is as it was; without anything agreed, that goes for all.
     if (!forms.sent) forms.sent = forms.agreed ? forms.agreed : forms.here;
     return Merge(forms)->ToString();
