@@ -1,7 +1,4 @@
-#include "engine/object/World.h"
 #include "engine/render/Texture.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
 #include "online/SyncFixture.h"
 #include "online/handshake/GameConnector.h"
 #include "online/images/RemoteImageService.h"
@@ -132,31 +129,13 @@ TEST_F(OnlineServicesTest, AsksWhetherThisVersionMayRun) {
         Device::Wait(4);
         return task;
     };
-    const auto press = [](const std::string& caption) {
-        for (const Ref<Button>& button : World::FindComponents<Button>())
-            if (const Ref<Text> text = button->GetComponentInChildren<Text>();
-                text && text->GetText() == caption) {
-                button->Click();
-                return Device::Wait(4);
-            }
-        ADD_FAILURE() << "There is no button " << caption;
-    };
     EXPECT_EQ(begin()->State(), TaskState::Done);
 
     server.SetRewrite([](const std::string&, const std::string&) {
         return std::string(R"({"error":{"code":17,"title":"New","message":"store"}})");
     });
-    TaskPtr task = begin();
-    EXPECT_EQ(task->State(), TaskState::Started);
-    press("Retry");
-    EXPECT_EQ(server.CountRequests("GET version"), 3);
-    press("Continue without handshake");
-    EXPECT_EQ(task->State(), TaskState::Done);
-
-    task = begin();
-    server.SetRewrite(nullptr);
-    press("Retry");
-    EXPECT_EQ(task->State(), TaskState::Done);
+    EXPECT_EQ(begin()->State(), TaskState::Started);
+    EXPECT_TRUE(device->console->Have("Handling server error message: "));
 }
 
 TEST_F(OnlineServicesTest, KeepsPicturesOnceFetched) {

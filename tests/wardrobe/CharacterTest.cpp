@@ -4,6 +4,7 @@
 
 #include <map>
 
+#include "characters/CharacterTypes.h"
 #include "characters/FNCharacterManager.h"
 #include "characters/FenuCharacterRecordData.h"
 #include "characters/FenuFingerGestureController.h"
@@ -71,6 +72,7 @@ protected:
         options.contentFolders = {m_content.path};
         m_engine = std::make_unique<Engine>(options);
         m_console = std::make_unique<ConsoleLines>();
+        AddCharacterTypes();
         AddWardrobeTypes();
         Types::Add<ScreenMaskControl>();
     }

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "data/database/MVPlayerPrefs.h"
+#include "engine/device/Application.h"
 #include "engine/device/Console.h"
 #include "engine/ioc/Injector.h"
 #include "engine/object/DateText.h"
@@ -26,7 +27,6 @@ int WholeSeconds(Date::duration length) {
 void ServerTime::Inject(Injector& injector) {
     injector(syncService);
     injector(gamePausedSignal);
-    injector(gameResumedSignal);
     injector(gameQuitSignal);
 }
 
@@ -37,7 +37,7 @@ void ServerTime::Init() {
     TaggedLogger().Log(Tag, fmt::format("Init - Set server time to: {} Set time diff to: {}",
                                         DateText(_serverTime), WholeSeconds(_timeDiff)));
     gamePausedSignal->AddListener(this, &ServerTime::OnGamePaused);
-    gameResumedSignal->AddListener(this, &ServerTime::OnGameResumed);
+    Application::PauseChanged().Add(this, &ServerTime::OnPauseChanged);
     gameQuitSignal->AddListener(this, &ServerTime::OnGamePausedOrQuit);
 }
 
@@ -105,8 +105,8 @@ void ServerTime::OnGamePaused() {
     _isPaused = true;
 }
 
-void ServerTime::OnGameResumed(float) {
-    if (std::exchange(_isPaused, false)) _countedFrom = Clock::RealTime();
+void ServerTime::OnPauseChanged(bool isPaused) {
+    if (!isPaused && std::exchange(_isPaused, false)) _countedFrom = Clock::RealTime();
 }
 
 void ServerTime::OnGamePausedOrQuit() {

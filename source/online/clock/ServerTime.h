@@ -67,11 +67,10 @@ private:
     Length Counted() const;
     void OnGamePausedOrQuit();
     void OnGamePaused();
-    void OnGameResumed(float);
+    void OnPauseChanged(bool isPaused);
 
     Ref<ISyncService> syncService;
     Ref<GamePausedSignal> gamePausedSignal;
-    Ref<GameResumedSignal> gameResumedSignal;
     Ref<GameQuitSignal> gameQuitSignal;
     Date _serverTime;         // in universal time
     Length _timeDiff{};       // counted until the clock was last saved or set
