@@ -71,6 +71,14 @@ void FNCharacterAnimation::Stop() {
     StopRoutine(m_playing);
 }
 
+void FNCharacterAnimation::Pose(const FNAnimationData& clip) {
+    Stop();
+    m_currAnimData = nullptr;
+    if (!GetAnimationClip(clip.AnimName)) return;
+    m_animator->Play(clip.AnimName);
+    m_animator->Settle();
+}
+
 void FNCharacterAnimation::SwitchAnimation() {
     if (GetObject().IsActive() && m_sceneAnimData)
         PlayAnimation(m_sceneAnimData->GetNextAnimData());

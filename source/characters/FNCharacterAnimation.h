@@ -33,6 +33,8 @@ public:
     Routine StartPlay(AnimationPtr clip);
     // The pose stays.
     void Stop();
+    // Stands as the clip begins, within the call: for a picture that is taken now. Nothing follows.
+    void Pose(const FNAnimationData& clip);
     // Plays what the table names next, while the character is shown.
     void SwitchAnimation();
     void PlayTouch(CharacterPart part);

@@ -168,6 +168,29 @@ TEST_F(AnimationTest, PosesPassOverAndGoBack) {
     EXPECT_EQ(m_arm->GetLocalPosition(), glm::vec3(7, 7, 7));
 }
 
+// Where nobody has seen the pose before, there is nothing to pass over from.
+TEST_F(AnimationTest, BeginsAtOnceWhoJustCame) {
+    Animator& animator = MakeAnimator();
+    animator.Play("wave", 1);
+    FrameLoop::Step(0.25);
+    EXPECT_FLOAT_EQ(m_arm->GetLocalPosition().x, 2.5f);
+    m_object->SetActive(false);
+    m_object->SetActive(true);
+    animator.Play("wave", 1);
+    FrameLoop::Step(0.5);
+    EXPECT_FLOAT_EQ(m_arm->GetLocalPosition().x, 5);
+    animator.SetController(Resources::Load<AnimatorController>("Popup"));
+    animator.Play("wave", 1);
+    FrameLoop::Step(0.25);
+    EXPECT_FLOAT_EQ(m_arm->GetLocalPosition().x, 2.5f);
+
+    animator.Play("wave", 1);
+    FrameLoop::Step(0.5);
+    EXPECT_FLOAT_EQ(m_arm->GetLocalPosition().x, (2.5f + 5) / 2);
+    animator.Settle();  // for a picture
+    EXPECT_FLOAT_EQ(m_arm->GetLocalPosition().x, 5);
+}
+
 TEST_F(AnimationTest, TriggersAndSwitchesChooseTheState) {
     Write("Panel.template.json",
           R"({"components": [{"type": "Animator", "controller": "Popup", "realTime": true},

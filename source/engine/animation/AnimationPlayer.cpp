@@ -39,6 +39,7 @@ void AnimationPlayer::Describe(Fields& fields) {
 void AnimationPlayer::OnEnable() {
     m_lastNow = Now();
     m_isShown = true;
+    m_isSeen = false;
     Players().push_back(this);
 }
 
@@ -61,7 +62,7 @@ void AnimationPlayer::Start(std::shared_ptr<const AnimationClip> clip, WrapMode 
     m_lastNow = Now();
     m_time = m_fadeTime = 0;
     m_calledUntil = -1;  // a call at 0 is still to come
-    m_fade = fade;
+    m_fade = m_isSeen ? fade : 0;
     m_isSettled = false;
     m_pose.Take(m_clip, GetTransform());
 }
@@ -70,6 +71,11 @@ void AnimationPlayer::Stop() {
     Advance();
     m_clip = nullptr;
     m_isSettled = true;
+}
+
+void AnimationPlayer::Settle() {
+    m_fade = 0;
+    Evaluate();
 }
 
 void AnimationPlayer::Show(const std::shared_ptr<const AnimationClip>& clip, float time) {
@@ -128,6 +134,7 @@ float AnimationPlayer::GetNormalizedTime() const {
 
 void AnimationPlayer::Evaluate() {
     Advance();
+    if (m_clip) m_isSeen = true;
     if (m_isSettled) return;
     const float share = m_fadeTime < m_fade ? static_cast<float>(m_fadeTime) / m_fade : 1;
     m_pose.Apply(ClipTime(), share);

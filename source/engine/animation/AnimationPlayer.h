@@ -25,6 +25,9 @@ public:
     bool IsPlaying() const;
     // The pose stays as it is.
     void Stop();
+    // Shows what plays as it is at this moment, without passing over any longer: for a picture that
+    // is taken now.
+    void Settle();
 
     float GetSpeed() const { return m_speed; }
     void SetSpeed(float speed) { m_speed = speed; }
@@ -33,10 +36,13 @@ public:
     static void Run();
 
 protected:
-    // From the beginning, passing over from the present pose in so many seconds.
+    // From the beginning, passing over from the present pose in so many seconds; but at once while
+    // nobody has seen that pose.
     void Start(std::shared_ptr<const AnimationClip> clip, WrapMode mode, float clipSpeed,
                float fade);
     void SetClipSpeed(float speed) { m_clipSpeed = speed; }
+    // What is shown belongs to something else: the next clip doesn't pass over from it.
+    void Forget() { m_isSeen = false; }
     // Shows one pose at once and ends what plays.
     void Show(const std::shared_ptr<const AnimationClip>& clip, float time);
 
@@ -58,6 +64,7 @@ private:
     WrapMode m_mode = WrapMode::Once;
     float m_clipSpeed = 1;
     bool m_isShown = false;  // since OnEnable
+    bool m_isSeen = false;   // a clip has shown a pose since then
     double m_lastNow = 0;
     double m_time = 0;  // since its start, through all rounds
     double m_calledUntil = 0;

@@ -20,6 +20,7 @@ void Animator::SetController(std::shared_ptr<AnimatorController> controller) {
     m_state.clear();
     m_switches.clear();
     Stop();
+    Forget();
     if (IsActive()) PlayStart();
 }
 

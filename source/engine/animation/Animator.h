@@ -10,7 +10,8 @@
 namespace engine {
 
 // Plays the states of a controller on its object and everything below it. The controller can be
-// exchanged at any time; the pose stays until the new one plays something.
+// exchanged at any time; the pose stays until the new one plays something, which then begins at
+// once.
 class Animator : public AnimationPlayer {
 public:
     void Describe(Fields& fields) override;

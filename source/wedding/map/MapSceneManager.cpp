@@ -76,8 +76,7 @@ Routine MapSceneManager::SnapShotWeddingBookIcon() {
     if (!bride) co_return;
     bride->Animation()->SetAnimatorController("map_bride_animator");
     bride->Animation()->SetAutoSwithEnable(false);
-    bride->Animation()->PlayAnimation(
-        std::make_shared<FNAnimationData>(FNAnimationData{"com_standby", "", FNWrapMode::Once}));
+    bride->Animation()->Pose({"com_standby", "", FNWrapMode::Once});
     co_yield FrameEnd;
     CharacterSnapshotControl::ShotHead(
         *bride->Dress()->body, CharacterSnapshotControl::SnapShotPath(SnapshotPath::WeddingBookIcon,
