@@ -123,6 +123,9 @@ TEST_F(CakeKitchen, MakesACakeForTheCeremony) {
     EXPECT_EQ(CountPainted<CakePattenItem>(), 0) << "the eraser";
 
     Next();
+    // From here on the thumb that holds the tablet rests on the glass.
+    Player::PutDown(glm::vec2(30, 400), 1);
+    Player::Wait(1);
     Carry("Ribbon_003", {{10, -170}, {10, 140}});
     EXPECT_EQ(CountOnCake<CakeRibbonTag>(), 3u);
     Carry("Ribbon_001", {{10, 140}, {10, -170}});

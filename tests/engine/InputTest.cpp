@@ -46,10 +46,14 @@ TEST(Input, ShowsEveryTouchFrameByFrame) {
     Input::PutDown(9, {60, 60});
     EXPECT_EQ(phases(), "0Ended 1Began ");
     EXPECT_EQ(phases(), "1Still ");
+    // A thumb that only lies there doesn't keep the other hand from playing.
+    FrameLoop::Step(1);
+    Input::PutDown(10, {70, 60});
+    EXPECT_EQ(phases(), "1Cancelled 0Began ");
     Application::ReportFocus(false);
-    EXPECT_EQ(phases(), "1Cancelled ");
+    EXPECT_EQ(phases(), "0Cancelled ");
     EXPECT_EQ(phases(), "");
-    EXPECT_EQ(Input::PointerPosition(), glm::vec2(60, 60));
+    EXPECT_EQ(Input::PointerPosition(), glm::vec2(70, 60));
 
     // The mouse stays where it is when a button is let go that no longer counts.
     constexpr long long mouse = -1;
@@ -97,6 +101,15 @@ TEST(Input, ReadsTheWindowsEvents) {
     ASSERT_EQ(Input::Touches().size(), 2u);
     EXPECT_EQ(Input::Touches()[1].position, glm::vec2(100, 700));
 
+    // The screen lies in the middle of a window that is too high.
+    Application::SetWindow(600, 900, 0);
+    EXPECT_EQ(Application::ScreenHeight(), 450);
+    send(SDL_MOUSEMOTION, [](SDL_Event& event) {
+        event.motion.x = 300;
+        event.motion.y = 450;
+    });
+    EXPECT_EQ(Input::Touches()[1].position, glm::vec2(300, 225));
+
     const auto press = [&](SDL_Keycode key, bool isRepeated) {
         send(SDL_KEYDOWN, [&](SDL_Event& event) {
             event.key.keysym.sym = key;
@@ -118,8 +131,10 @@ struct Watcher {
     Watcher() {
         Gestures::Tapped().Add([this](const TapGesture&) { told += "tap "; });
         Gestures::LongPressed().Add([this](const TapGesture&) { told += "long "; });
-        Gestures::Dragged().Add(
-            [this](const DragGesture& drag) { Tell("drag", drag.phase, drag.delta); });
+        Gestures::Dragged().Add([this](const DragGesture& drag) {
+            EXPECT_EQ(Input::PointerPosition(), drag.position);
+            Tell("drag", drag.phase, drag.delta);
+        });
         Gestures::DraggedByTwo().Add(
             [this](const DragGesture& drag) { Tell("two", drag.phase, drag.delta); });
         Gestures::Pinched().Add([this](const PinchGesture& pinch) {
@@ -175,15 +190,30 @@ TEST(Gestures, AreRecognisedByWhatTheFingersDo) {
          },
          "down down two end up up ",
          {0, 100}},
-        {"a second finger ends a drag",
+        {"a second finger ends a drag when it moves",
          [] {
              Player::PutDown(glm::vec2(500, 300), 0);
              Player::MoveTo(glm::vec2(540, 300), 0);
              Player::PutDown(glm::vec2(600, 300), 1);
+             Player::MoveTo(glm::vec2(540, 320), 0);
+             Player::MoveTo(glm::vec2(640, 300), 1);
              Player::Lift(1);
              Player::Lift(0);
          },
          "down drag down end up up ",
+         {40, 20}},
+        {"a thumb rests on the glass while the other hand plays",
+         [] {
+             Player::PutDown(glm::vec2(100, 100), 0);
+             Player::Wait(1);
+             Player::PutDown(glm::vec2(500, 300), 1);
+             Player::MoveTo(glm::vec2(540, 300), 1);
+             Player::Lift(1);
+             Player::PutDown(glm::vec2(500, 300), 1);
+             Player::Lift(1);
+             Player::Lift(0);
+         },
+         "down long down drag end up down tap up up ",
          {40, 0}},
         {"the window loses focus in a drag",
          [] {

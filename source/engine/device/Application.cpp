@@ -1,5 +1,8 @@
 #include "engine/device/Application.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/device/Console.h"
 #include "engine/resource/Preferences.h"
 
@@ -10,6 +13,7 @@ struct State {
     ApplicationFacts facts;
     int frameRate = 30;
     int width = 1024, height = 768;
+    glm::ivec2 window{1024, 768};
     float dpi = 0;
     bool quitting = false;
     int exitCode = 0;
@@ -54,10 +58,28 @@ int Application::ScreenHeight() {
 float Application::ScreenDpi() {
     return The().dpi;
 }
+float Application::Pixels(float centimetres) {
+    return centimetres / 2.54f * (The().dpi > 0 ? The().dpi : 96);
+}
 void Application::SetScreen(int width, int height, float dpi) {
     The().width = width;
     The().height = height;
+    The().window = {width, height};
     The().dpi = dpi;
+}
+void Application::SetWindow(int width, int height, float dpi) {
+    const auto share = [](int length, float factor) {
+        return static_cast<int>(std::round(static_cast<float>(length) * factor));
+    };
+    SetScreen(std::min(width, share(height, WidestShape)),
+              std::min(height, share(width, 1 / NarrowestShape)), dpi);
+    The().window = {width, height};
+}
+glm::ivec2 Application::WindowSize() {
+    return The().window;
+}
+glm::ivec2 Application::ScreenCorner() {
+    return (The().window - glm::ivec2(The().width, The().height)) / 2;
 }
 
 void Application::Quit(int exitCode) {
@@ -109,6 +131,7 @@ void Application::Reset() {
     // The screen belongs to the window, which may outlive an engine.
     const State old = std::exchange(The(), State());
     SetScreen(old.width, old.height, old.dpi);
+    The().window = old.window;
 }
 
 }  // namespace engine

@@ -3,6 +3,8 @@
 #include <filesystem>
 #include <string>
 
+#include <glm/vec2.hpp>
+
 #include "engine/object/Enums.h"
 #include "engine/object/Event.h"
 
@@ -40,10 +42,20 @@ public:
     static int TargetFrameRate();
     static void SetTargetFrameRate(int framesPerSecond);
 
-    // The screen in pixels; dots per inch are 0 where the device doesn't report them.
+    // The screen in pixels; dots per inch are 0 where the device doesn't report them. It is the
+    // window, or the largest part in its middle whose shape lies between the two: everything can
+    // rely on that, and the rest stays black.
+    static constexpr float NarrowestShape = 4.0f / 3, WidestShape = 2.4f;
     static int ScreenWidth();
     static int ScreenHeight();
     static float ScreenDpi();
+    // How many pixels that is on this screen.
+    static float Pixels(float centimetres);
+    static void SetWindow(int width, int height, float dpi);
+    static glm::ivec2 WindowSize();
+    // Of the screen's lower left corner in the window.
+    static glm::ivec2 ScreenCorner();
+    // Of that shape, whichever it is.
     static void SetScreen(int width, int height, float dpi);
 
     // Ends the application after this frame.

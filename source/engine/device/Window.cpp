@@ -89,7 +89,7 @@ void Window::ReportSize() const {
     if (m_hidden || SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(m_handles->window), nullptr, &dpi,
                                       nullptr) != 0)
         dpi = 0;
-    Application::SetScreen(width, height, dpi);
+    Application::SetWindow(width, height, dpi);
 }
 
 void Window::Poll() {

@@ -34,8 +34,8 @@ struct State {
     Event<const FingerGesture&> fingerDown, fingerUp;
 
     Action action = Action::None;
-    // Where the fingers were when their present number was reached, and at the last update.
-    std::size_t count = 0;
+    // Who acts; where the first two were when that began, and at the last update.
+    std::vector<int> fingers;
     Places start{}, last{};
     double startTime = 0;
     // A press that may still become a tap: one finger alone that hasn't moved.
@@ -47,9 +47,10 @@ State& The() {
     return state;
 }
 
-float Pixels(float centimetres) {
-    const float dpi = Application::ScreenDpi();
-    return centimetres / 2.54f * (dpi > 0 ? dpi : 96);
+template <class G>
+void Tell(Event<const G&>& event, const G& gesture) {
+    const PointerAt pointerAt(gesture.position);
+    event.Invoke(gesture);
 }
 
 glm::vec2 Middle(const Places& places, std::size_t count) {
@@ -63,26 +64,27 @@ void Report(GesturePhase phase, const Places& places) {
         const float gap = glm::distance(places[0], places[1]);
         const PinchGesture pinch{phase, Middle(places, 2), gap - glm::distance(since[0], since[1]),
                                  gap};
-        return state.pinched.Invoke(pinch);
+        return Tell(state.pinched, pinch);
     }
     const std::size_t count = state.action == Action::DragByTwo ? 2 : 1;
     const glm::vec2 position = Middle(places, count);
     const DragGesture drag{phase, position, position - Middle(since, count),
                            Middle(state.start, count)};
-    (count == 2 ? state.draggedByTwo : state.dragged).Invoke(drag);
+    Tell(count == 2 ? state.draggedByTwo : state.dragged, drag);
 }
 
 Action Recognise(const Places& places) {
     const State& state = The();
-    if (state.count == 1)
-        return glm::distance(places[0], state.start[0]) > Pixels(DragDistance) ? Action::Drag
-                                                                               : Action::None;
-    if (state.count != 2) return Action::None;
+    if (state.fingers.size() == 1)
+        return glm::distance(places[0], state.start[0]) > Application::Pixels(DragDistance)
+                   ? Action::Drag
+                   : Action::None;
+    if (state.fingers.size() != 2) return Action::None;
     const float gap = glm::distance(places[0], places[1]);
     const float change = std::abs(gap - glm::distance(state.start[0], state.start[1]));
     const float way = glm::distance(Middle(places, 2), Middle(state.start, 2));
-    if (change > Pixels(PinchDistance) && change >= way) return Action::Pinch;
-    return way > Pixels(DragDistance) ? Action::DragByTwo : Action::None;
+    if (change > Application::Pixels(PinchDistance) && change >= way) return Action::Pinch;
+    return way > Application::Pixels(DragDistance) ? Action::DragByTwo : Action::None;
 }
 
 void EndAction() {
@@ -91,36 +93,36 @@ void EndAction() {
     state.action = Action::None;
 }
 
-struct Fingers {
+bool Has(const std::vector<int>& fingers, const Touch& touch) {
+    return std::find(fingers.begin(), fingers.end(), touch.finger) != fingers.end();
+}
+
+// Of the first two.
+Places PlacesOf(const std::vector<int>& fingers, const std::vector<Touch>& touches) {
     Places places{};
     std::size_t count = 0;
-};
-
-template <class F>
-Fingers Gather(const std::vector<Touch>& touches, F&& fits) {
-    Fingers fingers;
-    for (const Touch& touch : touches) {
-        if (!fits(touch)) continue;
-        if (fingers.count < fingers.places.size()) fingers.places[fingers.count] = touch.position;
-        ++fingers.count;
-    }
-    return fingers;
+    for (const Touch& touch : touches)
+        if (count < places.size() && Has(fingers, touch)) places[count++] = touch.position;
+    return places;
 }
 
 // Fingers came or went: what they did together is over, and something new may begin.
-void StartAnew(const Places& places, std::size_t count) {
+void StartAnew(std::vector<int> fingers, const std::vector<Touch>& touches) {
     State& state = The();
     EndAction();
-    state.isStill = count == 1 && state.count == 0;
-    state.count = count;
-    state.start = state.last = places;
+    state.isStill =
+        fingers.size() == 1 && std::any_of(touches.begin(), touches.end(), [&](const Touch& touch) {
+            return touch.phase == TouchPhase::Began && Has(fingers, touch);
+        });
+    state.start = state.last = PlacesOf(fingers, touches);
     state.startTime = Clock::RealTime();
+    state.fingers = std::move(fingers);
 }
 
 // The fingers have moved, or just stay where they are.
 void Follow(const Places& places) {
     State& state = The();
-    if (state.count == 0) return;
+    if (state.fingers.empty()) return;
     if (places != state.last) {
         const bool isNew = state.action == Action::None;
         if (isNew) state.action = Recognise(places);
@@ -132,18 +134,18 @@ void Follow(const Places& places) {
     }
     if (state.isStill && Clock::RealTime() - state.startTime > TapTime) {
         state.isStill = false;
-        state.longPressed.Invoke({places[0]});
+        Tell(state.longPressed, {places[0]});
     }
 }
 
 void Lift(const Touch& touch) {
     State& state = The();
     const double time = Clock::RealTime() - state.startTime;
-    if (state.count != 1) return;
-    if (state.isStill) state.tapped.Invoke({touch.position});
+    if (state.fingers.size() != 1) return;
+    if (state.isStill) Tell(state.tapped, {touch.position});
     if (state.action == Action::Drag && time <= SwipeTime &&
-        glm::distance(touch.position, touch.start) >= Pixels(SwipeDistance))
-        state.swiped.Invoke({touch.start, touch.position});
+        glm::distance(touch.position, touch.start) >= Application::Pixels(SwipeDistance))
+        Tell(state.swiped, {touch.start, touch.position});
 }
 
 }  // namespace
@@ -174,27 +176,25 @@ Event<const FingerGesture&>& Gestures::FingerUp() {
 }
 
 void Gestures::Run() {
+    State& state = The();
     // A copy: a listener may switch multi-touch off.
     const std::vector<Touch> touches = Input::Touches();
     for (const Touch& touch : touches)
         if (touch.phase == TouchPhase::Began)
-            The().fingerDown.Invoke({touch.finger, touch.position});
+            Tell(state.fingerDown, {touch.finger, touch.position});
 
     // First what the fingers did that were there, the last way of a lifted one included.
-    const auto old =
-        Gather(touches, [](const Touch& touch) { return touch.phase != TouchPhase::Began; });
-    Follow(old.places);
-    const bool isSame = std::none_of(touches.begin(), touches.end(), [](const Touch& touch) {
-        return touch.phase == TouchPhase::Began || touch.IsOver();
-    });
-    if (isSame) return;
-
+    Follow(PlacesOf(state.fingers, touches));
+    std::vector<int> acting;
     for (const Touch& touch : touches)
-        if (touch.phase == TouchPhase::Ended) Lift(touch);
-    const auto left = Gather(touches, [](const Touch& touch) { return !touch.IsOver(); });
-    StartAnew(left.places, left.count);
+        if (!touch.IsOver() && !touch.rests) acting.push_back(touch.finger);
+    if (acting != state.fingers) {
+        for (const Touch& touch : touches)
+            if (touch.phase == TouchPhase::Ended && Has(state.fingers, touch)) Lift(touch);
+        StartAnew(std::move(acting), touches);
+    }
     for (const Touch& touch : touches)
-        if (touch.IsOver()) The().fingerUp.Invoke({touch.finger, touch.position});
+        if (touch.IsOver()) Tell(state.fingerUp, {touch.finger, touch.position});
 }
 
 void Gestures::Reset() {

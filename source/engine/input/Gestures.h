@@ -40,8 +40,8 @@ struct FingerGesture {
 };
 
 // Recognises what fingers do anywhere on the screen, beside the interface. Two fingers that move
-// against each other pinch; two that move together drag; a finger that comes down or up in between
-// ends what was going on.
+// against each other pinch; two that move together drag; a finger that comes or goes in between
+// ends what was going on. One that only rests on the glass doesn't count.
 class Gestures {
 public:
     static Event<const TapGesture&>& Tapped();

@@ -3,15 +3,24 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <optional>
 #include <set>
 #include <utility>
 
+#include <glm/geometric.hpp>
+
 #include "engine/device/Application.h"
+#include "engine/routine/Clock.h"
 
 namespace engine {
 namespace {
 
 constexpr long long MouseFinger = -1;
+// A finger rests that has been still for so many seconds, not far from where it came down; in
+// centimetres. Who carries something and waits is farther away.
+constexpr double RestTime = 0.8;
+constexpr float RestDistance = 1;
+constexpr float Stillness = 0.2f;
 
 struct Happening {
     enum class Kind { Down, Move, Up } kind;
@@ -19,11 +28,20 @@ struct Happening {
     glm::vec2 position;
 };
 
+// What else is known of a touch.
+struct Source {
+    long long device;
+    // Since when it has been about there.
+    glm::vec2 place;
+    double since;
+};
+
 struct State {
     std::vector<Happening> waiting;
     std::vector<Touch> touches;
-    std::vector<long long> devices;  // beside the touches
+    std::vector<Source> sources;  // beside the touches
     glm::vec2 pointer{0};
+    std::optional<glm::vec2> toldPointer;
     bool multiTouch = true;
     bool cancel = false;
     bool blocked = false;
@@ -38,16 +56,34 @@ State& The() {
     return state;
 }
 
-Touch* FindTouch(long long device) {
-    State& state = The();
-    const auto found = std::find(state.devices.begin(), state.devices.end(), device);
-    return found == state.devices.end() ? nullptr : &state.touches[found - state.devices.begin()];
+constexpr std::size_t None = static_cast<std::size_t>(-1);
+
+std::size_t FindTouch(long long device) {
+    const std::vector<Source>& sources = The().sources;
+    for (std::size_t i = 0; i < sources.size(); ++i)
+        if (sources[i].device == device) return i;
+    return None;
 }
 
-bool IsTouched() {
+template <class F>
+bool AnyActing(F&& fits) {
     const auto& touches = The().touches;
-    return std::any_of(touches.begin(), touches.end(),
-                       [](const Touch& touch) { return !touch.IsOver(); });
+    return std::any_of(touches.begin(), touches.end(), [&](const Touch& touch) {
+        return !touch.IsOver() && !touch.rests && fits(touch);
+    });
+}
+
+bool IsNear(const glm::vec2& a, const glm::vec2& b, float centimetres) {
+    return glm::distance(a, b) <= Application::Pixels(centimetres);
+}
+
+// When a finger begins to act.
+void FindResting() {
+    State& state = The();
+    for (std::size_t i = 0; i < state.touches.size(); ++i)
+        if (Clock::RealTime() - state.sources[i].since > RestTime &&
+            IsNear(state.touches[i].position, state.touches[i].start, RestDistance))
+            state.touches[i].rests = true;
 }
 
 int FreeNumber() {
@@ -64,7 +100,7 @@ void AgeTouches() {
         Touch& touch = state.touches[i];
         if (touch.IsOver()) {
             state.touches.erase(state.touches.begin() + static_cast<std::ptrdiff_t>(i));
-            state.devices.erase(state.devices.begin() + static_cast<std::ptrdiff_t>(i));
+            state.sources.erase(state.sources.begin() + static_cast<std::ptrdiff_t>(i));
             continue;
         }
         touch.phase = TouchPhase::Still;
@@ -72,24 +108,47 @@ void AgeTouches() {
     }
 }
 
+// All but the first few.
+void CancelTouchesFrom(int remaining) {
+    for (Touch& touch : The().touches)
+        if (!touch.IsOver() && remaining-- <= 0) touch.phase = TouchPhase::Cancelled;
+}
+
+void PutTouchDown(const Happening& happening) {
+    State& state = The();
+    FindResting();
+    if (!state.multiTouch) {
+        if (AnyActing([](const Touch&) { return true; })) return;
+        CancelTouchesFrom(0);
+    }
+    const bool rests = AnyActing(
+        [](const Touch& touch) { return !IsNear(touch.position, touch.start, Stillness); });
+    state.touches.push_back(
+        {FreeNumber(), TouchPhase::Began, happening.position, {0, 0}, happening.position, rests});
+    state.sources.push_back({happening.device, happening.position, Clock::RealTime()});
+}
+
 void Apply(const Happening& happening) {
     State& state = The();
-    Touch* touch = FindTouch(happening.device);
+    const std::size_t index = FindTouch(happening.device);
     if (happening.kind == Happening::Kind::Down) {
-        if (touch || (!state.multiTouch && IsTouched())) return;
-        state.touches.push_back(
-            {FreeNumber(), TouchPhase::Began, happening.position, {0, 0}, happening.position});
-        state.devices.push_back(happening.device);
+        if (index == None) PutTouchDown(happening);
         return;
     }
-    if (!touch) return;  // came down while it didn't count
+    if (index == None) return;  // came down while it didn't count
+    Touch& touch = state.touches[index];
     if (happening.kind == Happening::Kind::Up) {
-        touch->phase = TouchPhase::Ended;
+        touch.phase = TouchPhase::Ended;
         return;
     }
-    touch->delta += happening.position - touch->position;
-    touch->position = happening.position;
-    if (touch->delta != glm::vec2(0)) touch->phase = TouchPhase::Moved;
+    touch.delta += happening.position - touch.position;
+    touch.position = happening.position;
+    if (touch.delta != glm::vec2(0)) touch.phase = TouchPhase::Moved;
+    Source& source = state.sources[index];
+    if (IsNear(touch.position, source.place, Stillness)) return;
+    source.place = touch.position;
+    source.since = Clock::RealTime();
+    if (std::exchange(touch.rests, false)) FindResting();
 }
 
 // What happened to one finger after it began or ended waits for the next frame.
@@ -108,27 +167,23 @@ void ApplyWaiting() {
     state.waiting = std::move(later);
 }
 
-// All but the first few.
-void CancelTouchesFrom(int remaining) {
-    for (Touch& touch : The().touches)
-        if (!touch.IsOver() && remaining-- <= 0) touch.phase = TouchPhase::Cancelled;
+// In shares of the window, from its upper left corner.
+glm::vec2 FromWindow(const glm::vec2& place) {
+    return glm::vec2(place.x, 1 - place.y) * glm::vec2(Application::WindowSize()) -
+           glm::vec2(Application::ScreenCorner());
 }
 
 glm::vec2 FromMouse(std::uint32_t windowId, int x, int y) {
     // Windows count in points, which may be larger than pixels.
-    int width = 0, height = 0;
+    glm::ivec2 size(0);
     if (SDL_Window* window = SDL_GetWindowFromID(windowId))
-        SDL_GetWindowSize(window, &width, &height);
-    if (width <= 0 || height <= 0) return {x, Application::ScreenHeight() - y};
-    return {static_cast<float>(x) * static_cast<float>(Application::ScreenWidth()) /
-                static_cast<float>(width),
-            static_cast<float>(height - y) * static_cast<float>(Application::ScreenHeight()) /
-                static_cast<float>(height)};
+        SDL_GetWindowSize(window, &size.x, &size.y);
+    if (size.x <= 0 || size.y <= 0) size = Application::WindowSize();
+    return FromWindow(glm::vec2(x, y) / glm::vec2(size));
 }
 
 glm::vec2 FromFinger(const SDL_TouchFingerEvent& finger) {
-    return {finger.x * static_cast<float>(Application::ScreenWidth()),
-            (1 - finger.y) * static_cast<float>(Application::ScreenHeight())};
+    return FromWindow({finger.x, finger.y});
 }
 
 void ReadKey(const SDL_KeyboardEvent& event) {
@@ -147,7 +202,7 @@ const std::vector<Touch>& Input::Touches() {
     return The().touches;
 }
 glm::vec2 Input::PointerPosition() {
-    return The().pointer;
+    return The().toldPointer.value_or(The().pointer);
 }
 bool Input::IsMultiTouch() {
     return The().multiTouch;
@@ -262,6 +317,12 @@ void Input::BeginFrame() {
     state.keys = std::exchange(state.waitingKeys, {});
     state.text = std::exchange(state.waitingText, {});
     state.wheel = std::exchange(state.waitingWheel, {0, 0});
+}
+
+PointerAt::PointerAt(const glm::vec2& position)
+    : m_before(std::exchange(The().toldPointer, position)) {}
+PointerAt::~PointerAt() {
+    The().toldPointer = m_before;
 }
 
 void Input::Reset() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -20,6 +21,9 @@ struct Touch {
     glm::vec2 position{0};
     glm::vec2 delta{0};  // since the last frame
     glm::vec2 start{0};
+    // It only lies there, as a thumb does that holds the device: it had been still for a while when
+    // another came down, or came down while another moved. It acts as soon as it moves.
+    bool rests = false;
 
     bool IsOver() const { return phase == TouchPhase::Ended || phase == TouchPhase::Cancelled; }
 };
@@ -34,10 +38,11 @@ public:
     // This frame's touches, in the order in which they came down. One that is over is listed for
     // one frame more.
     static const std::vector<Touch>& Touches();
-    // Where the first finger is, or was last; the mouse also without its button.
+    // Where the finger is whose doings are being told, else where the first one is, or was last;
+    // the mouse also without its button.
     static glm::vec2 PointerPosition();
     static bool IsMultiTouch();
-    // With it off, only the first finger counts.
+    // With it off, only one finger counts: the first that doesn't rest.
     static void SetMultiTouch(bool on);
 
     // Whether the key went down in this frame, and all that did.
@@ -69,6 +74,19 @@ public:
     // The frame loop's step.
     static void BeginFrame();
     static void Reset();
+};
+
+// While it lives, that is where the pointer is: who hears what one of several fingers does and asks
+// for the place gets that finger's.
+class PointerAt {
+public:
+    explicit PointerAt(const glm::vec2& position);
+    ~PointerAt();
+    PointerAt(const PointerAt&) = delete;
+    PointerAt& operator=(const PointerAt&) = delete;
+
+private:
+    std::optional<glm::vec2> m_before;
 };
 
 }  // namespace engine

@@ -166,6 +166,7 @@ bool HasLostHolder(const Pointer& pointer) {
 }
 
 void Follow(const Touch& touch) {
+    const PointerAt pointerAt(touch.position);
     Pointer& pointer = The().pointers[touch.finger];
     PointerEvent& event = pointer.event;
     if (touch.phase == TouchPhase::Began) {
@@ -217,8 +218,7 @@ void UpdateSelected() {
 
 int EventSystem::GetDragThreshold() {
     if (The().dragThreshold) return *The().dragThreshold;
-    const float dpi = Application::ScreenDpi();
-    return static_cast<int>((dpi > 0 ? dpi : 96) * 0.5f / 2.54f);
+    return static_cast<int>(Application::Pixels(0.5f));
 }
 
 void EventSystem::SetDragThreshold(int pixels) {

@@ -237,10 +237,11 @@ bool CakeControl::IsOverPanel(const glm::vec2& position) const {
 }
 
 void CakeControl::OnSceneDown(FingerGesture down) {
+    if (IsHolding()) return;
     // An end that was never heard of, since a popup came up.
     LetGo();
-    isUGUITouched = IsOverPanel(down.position);
-    if (isUGUITouched || !m_EnableTouch) return;
+    m_HoldingFinger = down.finger;
+    if (IsOverPanel(down.position) || !m_EnableTouch) return;
     m_DecorationCollider = CakeDecorationCollider::GetTouchDecoration();
     if (m_DecorationCollider) m_DecorationCollider->move();
     if (CakeData::CurCategory() == CakeCategory::Ribbon) TakeRibbon();
@@ -272,8 +273,18 @@ void CakeControl::LetGo() {
     if (m_RibbonIcon) m_RibbonIcon->GetObject().SetActive(false);
 }
 
-void CakeControl::OnSceneUp(FingerGesture) {
-    LetGo();
+void CakeControl::OnSceneUp(FingerGesture up) {
+    if (up.finger == m_HoldingFinger) LetGo();
+}
+
+// Whether the finger that took something off the cake is still down.
+bool CakeControl::IsHolding() const {
+    const auto& touches = Input::Touches();
+    return (m_DecorationCollider || m_RibbonTag) &&
+           std::any_of(touches.begin(), touches.end(), [&](const Touch& touch) {
+               return touch.finger == m_HoldingFinger && touch.phase != TouchPhase::Began &&
+                      !touch.IsOver();
+           });
 }
 
 void CakeControl::OnSceneDrag(DragGesture pDragGesture) {

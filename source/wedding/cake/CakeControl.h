@@ -85,6 +85,7 @@ private:
     void OnSceneDown(FingerGesture down);
     void OnSceneDrag(DragGesture pDragGesture);
     void OnSceneUp(FingerGesture up);
+    bool IsHolding() const;
     void StartDrag(const DragGesture& gesture);
     void Drag(const DragGesture& gesture);
     void EndDrag();
@@ -121,6 +122,7 @@ private:
     Ref<CakeRibbonControl> m_RibbonControl;
     bool isUGUITouched = false;
     Ref<CakeDecorationCollider> m_DecorationCollider;
+    int m_HoldingFinger = -1;
     Ref<CakeRibbonTag> m_RibbonTag;
     DragMoveType m_DragMoveType = DragMoveType::None;
     float m_MaxCameraAngle = 50, m_CurCameraAngle = 0;
