@@ -41,8 +41,16 @@ const RenderTexture* screen = nullptr;
 Painter::Counts counts;
 int pictureNumber = 0;
 
+// Of the present target's picture. The screen may be a part of the window.
+glm::ivec2 corner(0);
+
 void BindTarget(const RenderTexture* target) {
     glBindFramebuffer(GL_FRAMEBUFFER, target ? target->GetFramebuffer() : 0);
+    corner = target ? glm::ivec2(0) : Application::ScreenCorner();
+}
+
+void SetClip(const Area& area) {
+    glScissor(corner.x + area.x, corner.y + area.y, area.width, area.height);
 }
 
 void Switch(GLenum what, bool on) {
@@ -75,7 +83,7 @@ int Override(const Material& material, std::string_view property, int value) {
 class Pass {
 public:
     Pass(const PictureFacts& facts, const Area& area) : m_facts(facts), m_area(area) {
-        glViewport(area.x, area.y, area.width, area.height);
+        glViewport(corner.x + area.x, corner.y + area.y, area.width, area.height);
         glEnable(GL_SCISSOR_TEST);
         SetClip(area);
         glDepthFunc(GL_LEQUAL);
@@ -143,8 +151,6 @@ private:
         return {low.x, low.y, high.x - low.x, high.y - low.y};
     }
 
-    static void SetClip(const Area& area) { glScissor(area.x, area.y, area.width, area.height); }
-
     const PictureFacts& m_facts;
     Area m_area;
 };
@@ -177,7 +183,7 @@ glm::mat4 IntoArea(const Camera& camera, const Area& area) {
 
 void Clear(const Camera& camera, const Area& area) {
     glEnable(GL_SCISSOR_TEST);
-    glScissor(area.x, area.y, area.width, area.height);
+    SetClip(area);
     GLbitfield what = 0;
     if (camera.GetClearMode() == ClearMode::Color) {
         const Color& color = camera.GetBackground();

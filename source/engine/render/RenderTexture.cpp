@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "engine/device/Application.h"
+
 namespace engine {
 
 RenderTexture::RenderTexture(int width, int height, int samples)
@@ -67,7 +69,9 @@ void RenderTexture::TakeOver(const RenderTexture* before) const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, before ? before->m_frame.Name() : 0);
     glBindTexture(GL_TEXTURE_2D, texture);
     // Of all ways to copy, this one takes a screen with smooth edges and without alpha.
-    glCopyTexImage2D(GL_TEXTURE_2D, 0, before ? GL_RGBA : GL_RGB, 0, 0, GetWidth(), GetHeight(), 0);
+    const glm::ivec2 corner = before ? glm::ivec2(0) : Application::ScreenCorner();
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, before ? GL_RGBA : GL_RGB, corner.x, corner.y, GetWidth(),
+                     GetHeight(), 0);
 }
 
 void RenderTexture::Finish() const {

@@ -380,8 +380,10 @@ void Sketchbook::Draw(Easel& easel, const Sketch& sketch, const Words& words,
 
 void Sketchbook::Make(const std::string& name, const std::filesystem::path& target) const {
     const Sketch& sketch = m_Pictures.at(name);
-    Easel easel(sketch.width, sketch.height, Option(sketch, "px", 2), Option(sketch, "ink", 2.2),
-                Option(sketch, "fade", 0) / 100);
+    const double wide = Option(sketch, "wide", 0);
+    Easel easel(sketch.width + 2 * wide, sketch.height, Option(sketch, "px", 2),
+                Option(sketch, "ink", 2.2), Option(sketch, "fade", 0) / 100);
+    cairo_translate(easel.Pen(), wide, 0);
     if (const double rim = Option(sketch, "rim", 0); rim > 0) {
         const auto band = [&](double width, Colour colour) {
             Draw(easel, sketch, sketch.words,
