@@ -78,7 +78,7 @@ void AddBeautyTypes() {
 }
 
 void AddBeautyBindings() {
-    AddLocal<SpaCategorySignal, SpaNextSignal>(GameBindings::SceneSignal);
+    AddLocal<SpaCategorySignal, SpaNextSignal, SpaDoneSignal>(GameBindings::SceneSignal);
     AddLocal<HairSalonSwitchAnimationSignal, HairSalonShowPaoSignal, HairSalonStepFinish,
              HairSalonToNextStepSignal, HairSalonClearWaterSignal, HairSalonToggleChangeSignal,
              HairSalonPlayCompletePSSignal, HairSalonAllCompleteSignal, HairSalonDyeAnimationSignal,

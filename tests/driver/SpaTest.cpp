@@ -210,9 +210,31 @@ TEST(Spa, EntersTheStepThatWasChosenLast) {
     EXPECT_TRUE(steps[2]->InSelected);
     EXPECT_FALSE(World::Find("Steamer"));
 
+    // Away from the water, and back before it has left.
+    Player::Tap(steps[0]->GetObject());
+    ASSERT_TRUE(spa.HasTool("Cleanser"));
+    spa.Rub("Cleanser", SpaData::Instance().m_PaintPosList);
+    Player::Wait(1);
+    Player::Tap(steps[4]->GetObject());
+    Player::Tap(steps[0]->GetObject());
+    EXPECT_TRUE(spa.HasTool("Cleanser"));
+
+    // The strip counts as soon as it is off, and the tools of the chosen step come up.
+    Player::Tap(steps[3]->GetObject());
+    ASSERT_TRUE(spa.HasTool("Strip"));
+    Player::Drag("Strip", glm::vec2(500, 500));
+    Player::Wait(2);
+    Player::Drag("Strip", glm::vec2(500, 300));
+    Player::Tap(steps[2]->GetObject());
+    EXPECT_TRUE(spa.HasTool("Needle"));
+    Player::Wait(2);
+    EXPECT_TRUE(spa.HasTool("Needle"));
+    EXPECT_TRUE(steps[2]->InSelected);
+    EXPECT_EQ(spa.Finished(), 1);
+
     Player::Tap("Back");
     EXPECT_TRUE(driver.Until([] { return Levels::CurrentName() == "Map"; }));
-    EXPECT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::Spa), 0);
+    EXPECT_FLOAT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::Spa), 1 / 8.0f);
 }
 
 TEST(Spa, PointsOutAnOpenStepAfterThePerfume) {

@@ -63,17 +63,26 @@ void GameSpaNozzleItemView::OnChangeCategory(SpaCategory category) {
 }
 
 void GameSpaNozzleItemView::Show() {
+    // Another step has been chosen meanwhile.
+    if (m_isLeaving) return;
     if (waterShowerhead) waterShowerhead->ShowerEnd();
     GetTransform().SetLocalAngles({0, 180, 0});
-    StartRoutine(MoveTo(showPos, Handler<>(this, [this] {
-                            SpaData::CharacterControl()->ShowWay(
-                                FNTool::GetSceneToUIWorldPos(GetTransform().GetPosition()));
-                        })));
+    StopRoutine(m_showing);
+    m_showing =
+        StartRoutine(MoveTo(showPos, Handler<>(this, [this] {
+                                SpaData::CharacterControl()->ShowWay(
+                                    FNTool::GetSceneToUIWorldPos(GetTransform().GetPosition()));
+                            })));
 }
 
 void GameSpaNozzleItemView::Hide(Handler<> end) {
     if (waterShowerhead) waterShowerhead->ShowerEnd();
-    StartRoutine(MoveTo(hidePos, std::move(end)));
+    StopRoutine(m_showing);
+    m_isLeaving = true;
+    StartRoutine(MoveTo(hidePos, Handler<>(this, [this, end = std::move(end)] {
+                            m_isLeaving = false;
+                            end();
+                        })));
 }
 
 Routine GameSpaNozzleItemView::MoveTo(glm::vec3 position, Handler<> end) {
@@ -92,6 +101,7 @@ bool GameSpaNozzleItemView::IsTouch(const glm::vec2& screenPoint) const {
 }
 
 void GameSpaNozzleItemView::DragStart() {
+    m_isDragged = true;
     GetTransform().SetLocalAngles({0, 170, 0});
     SpaCharacterControl::HideWay();
     FNSound::Play(GetObject(), GameAudioType::HairSalon_water, true);
@@ -110,9 +120,14 @@ void GameSpaNozzleItemView::OnDrag(const glm::vec2& screenPoint) {
 }
 
 void GameSpaNozzleItemView::DragEnd() {
+    m_isDragged = false;
     SpaData::CharacterControl()->SetEyeOpenEnable(true);
     FNSound::Stop(GetObject());
     if (!isCategoryFinished) return Show();
+    Finish();
+}
+
+void GameSpaNozzleItemView::Finish() {
     SpaData::CharacterControl()->DetailPaintKit().ResetCurrentLayer();
     m_NextSingal->Dispatch(m_Category);
 }
@@ -175,6 +190,8 @@ void GameSpaNozzleItemView::CheckHitOverPos(const glm::vec2& place) {
     } else if (!std::exchange(isCategoryFinished, true)) {
         SpaData::CharacterControl()->DetailPaintKit().Reset();
         SpaData::CharacterControl()->PlayFaceEffect();
+        // Drops were still on their way when it was let go.
+        if (!m_isDragged) Finish();
     }
 }
 

@@ -39,6 +39,7 @@ private:
     Routine MoveTo(glm::vec3 position, Handler<> end);
     void OnChangeCategory(SpaCategory category);
     void OnShowerCollision(const Bounds& bounds);
+    void Finish();
     void CheckHitOverPos(const glm::vec2& place);
     void InitPaintData();
     void InitEraseData();
@@ -56,6 +57,9 @@ private:
     Ref<Camera> mainCamera;
     SpaCategory m_Category = SpaCategory::None;
     bool isCategoryFinished = false;
+    bool m_isDragged = false;
+    bool m_isLeaving = false;
+    RoutineHandle m_showing;
     Ref<FenuMakeupShowerhead> waterShowerhead;
     std::shared_ptr<Texture> eraseMask;
     std::shared_ptr<FenuMakeupBrush> m_FenuMakeupBrush;

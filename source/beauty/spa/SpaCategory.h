@@ -37,7 +37,9 @@ public:
 
 // A step begins.
 class SpaCategorySignal : public Signal<SpaCategory> {};
-// A step is finished.
+// A step is finished, and the next one may begin.
 class SpaNextSignal : public Signal<SpaCategory> {};
+// A step is finished, while its end can still be seen.
+class SpaDoneSignal : public Signal<SpaCategory> {};
 
 }  // namespace game

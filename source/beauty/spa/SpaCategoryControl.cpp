@@ -23,14 +23,17 @@ void SpaCategoryControl::Inject(Injector& injector) {
     GameView::Inject(injector);
     injector(m_CategorySignal);
     injector(m_NextSingal);
+    injector(m_DoneSignal);
 }
 
 void SpaCategoryControl::AddListeners() {
     m_NextSingal->AddListener(this, &SpaCategoryControl::SetNext);
+    m_DoneSignal->AddListener(this, &SpaCategoryControl::SetFinished);
 }
 
 void SpaCategoryControl::RemoveListeners() {
     m_NextSingal->RemoveListener(this, &SpaCategoryControl::SetNext);
+    m_DoneSignal->RemoveListener(this, &SpaCategoryControl::SetFinished);
 }
 
 void SpaCategoryControl::OnFirstFrame() {
@@ -110,7 +113,9 @@ void SpaCategoryControl::PrepareFace(SpaCategory category) {
 
 void SpaCategoryControl::SetNext(SpaCategory category) {
     SetFinished(category);
-    if (!m_Finished) m_PlantControl->Hide();
+    // The player may have gone on to another one already.
+    if (m_SelectedButton->Category() != category) return;
+    if (!m_Finished) m_PlantControl->Hide(category);
     const SpaCategory next = SpaCategoryExtensions::GetNext(category);
     // Nothing follows the last step by itself, and its stand stays down.
     Enter(next,
@@ -121,6 +126,7 @@ void SpaCategoryControl::PointOutOpenStep() {
     const auto open = std::find_if(m_ButtonList.begin(), m_ButtonList.end(),
                                    [](const auto& button) { return !button->IsFinished(); });
     if (open == m_ButtonList.end()) return;
+    m_PlantControl->Hide(m_Category);
     ScrollTo(**open);
     PointOut(*open);
 }

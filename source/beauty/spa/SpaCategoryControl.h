@@ -56,6 +56,7 @@ private:
     Ref<SpaCharacterControl> m_CharacterControl;
     Ref<SpaCategorySignal> m_CategorySignal;
     Ref<SpaNextSignal> m_NextSingal;
+    Ref<SpaDoneSignal> m_DoneSignal;
     bool m_Finished = false;
     int m_turn = 0;  // counts what was to be entered: only the last one is
 };

@@ -87,7 +87,7 @@ void SpaCleanserButton::EndUse() {
     if (m_category == SpaCategory::Cleanser || !SpaData::Instance().InCucumberState())
         Face().SetEyeOpenEnable(true);
     if (m_category == SpaCategory::Cleanser && m_finisehd) {
-        m_PlantControl->Hide();
+        m_PlantControl->Hide(m_category);
         m_PlantControl->Nozzle()->Show();
     }
     if (m_MaskControl) m_MaskControl->CheckFaceFinished();

@@ -45,7 +45,7 @@ void SpaMaskControl::CheckFaceFinished() {
     m_finisehd = true;
     FNDragButton::Clear();
     GameMainController::Instance()->SetTouchEnable(true);
-    m_PlantControl->Hide();
+    m_PlantControl->Hide(SpaCategory::Mask);
     m_Tray = SpaTrayView::Create(m_TrayTemplate, m_PlantControl->GetTransform().GetParent());
     if (m_Tray) m_Tray->Show(Handler<>(this, &SpaMaskControl::OfferTray));
 }

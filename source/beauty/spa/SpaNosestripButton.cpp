@@ -51,6 +51,7 @@ Routine SpaNosestripButton::PasteOn() {
 }
 
 Routine SpaNosestripButton::Remove() {
+    OnPulledOff();
     Face().PlayFaceEffect();
     Face().Character()->Animation()->SwitchAnimation();
     GetTransform().SetParent(m_DragRoot.Get());

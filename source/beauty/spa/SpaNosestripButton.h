@@ -9,6 +9,8 @@ class SpaNosestripButton : public SpaDragButton {
 public:
     // Whether it was pressed on, or pulled off.
     Handler<SpaNosestripButton&, bool> OnDragEnd;
+    // On its way to the tray.
+    Handler<> OnPulledOff;
 
     // It can be pulled off, into this slot.
     void StartRemoving(Ref<Transform> slot);

@@ -15,14 +15,19 @@ void SpaNosestripControl::Describe(Fields& fields) {
 void SpaNosestripControl::Inject(Injector& injector) {
     GameView::Inject(injector);
     injector(m_NextSingal);
+    injector(m_DoneSignal);
 }
 
 void SpaNosestripControl::OnFirstFrame() {
     GameView::OnFirstFrame();
     buttons = GetComponentsInChildren<SpaNosestripButton>();
-    for (const auto& strip : buttons)
+    for (const auto& strip : buttons) {
         strip->OnDragEnd =
             Handler<SpaNosestripButton&, bool>(this, &SpaNosestripControl::OnDragEnd);
+        // It counts as soon as it is off, wherever the player goes on meanwhile.
+        strip->OnPulledOff =
+            Handler<>(this, [this] { m_DoneSignal->Dispatch(SpaCategory::Nosestrip); });
+    }
     m_guiding = StartRoutine(ShowGuide());
     m_PlantControl = GetComponentInParent<SpaPlantControl>();
 }
@@ -48,7 +53,7 @@ void SpaNosestripControl::StopsGuide() {
 
 void SpaNosestripControl::OnDragEnd(SpaNosestripButton& strip, bool pressedOn) {
     if (pressedOn) {
-        m_PlantControl->Hide();
+        m_PlantControl->Hide(SpaCategory::Nosestrip);
         m_Tray = SpaTrayView::Create(m_TrayTemplate, m_PlantControl->GetTransform().GetParent());
         if (m_Tray)
             m_Tray->Show(Handler<>(this, [this, one = Ref<SpaNosestripButton>(&strip)] {

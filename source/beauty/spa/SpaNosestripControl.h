@@ -28,6 +28,7 @@ private:
     Ref<SpaPlantControl> m_PlantControl;
     Ref<SpaTrayView> m_Tray;
     Ref<SpaNextSignal> m_NextSingal;
+    Ref<SpaDoneSignal> m_DoneSignal;
 };
 
 }  // namespace game

@@ -39,42 +39,48 @@ void SpaPlantControl::RemoveListeners() {
     m_CategorySignal->RemoveListener(this, &SpaPlantControl::OnCategoryClick);
 }
 
+// A step that is chosen once more while its stand is down gets its tools back.
 void SpaPlantControl::OnCategoryClick(SpaCategory category) {
-    if (category == m_CurCategory) return;
+    if (category == m_CurCategory && m_isUp) return;
     m_CurCategory = category;
+    m_isOld = true;
     SpaCharacterControl::HideWay();
-    StopRoutine(m_switch);
-    m_switch = StartRoutine(SwitchPlant(SpaCategoryExtensions::GetPlantName(category)));
+    SetUp(true);
 }
 
-// The movements run by themselves: a switch that is stopped leaves them to their end.
+void SpaPlantControl::Hide(SpaCategory category) {
+    if (category == m_CurCategory) SetUp(false);
+}
+
+void SpaPlantControl::SetUp(bool up) {
+    m_isUp = up;
+    StopRoutine(m_switch);
+    m_switch = StartRoutine(SwitchPlant(SpaCategoryExtensions::GetPlantName(m_CurCategory)));
+}
+
 Routine SpaPlantControl::SwitchPlant(std::string name) {
-    while (m_IsMoving) co_yield NextFrame;
     m_mask->SetActive(true);
-    const RoutineHandle down = StartRoutine(MoveTo(m_HidePos));
-    co_yield Ended(down);
-    if (m_Plant) m_Plant->Destroy();
-    if (!name.empty()) m_Plant = FNLoad::LoadSceneObject(name, &GetTransform(), true);
-    const RoutineHandle up = StartRoutine(MoveTo(m_ShowPos));
-    co_yield Ended(up);
+    Routine down = MoveTo(m_HidePos);
+    co_yield down;
+    // What is down may still be in somebody's hand.
+    if (!m_isUp) co_return;
+    if (std::exchange(m_isOld, false)) {
+        if (m_Plant) m_Plant->Destroy();
+        m_Plant = name.empty() ? nullptr : FNLoad::LoadSceneObject(name, &GetTransform(), true);
+    }
+    Routine up = MoveTo(m_ShowPos);
+    co_yield up;
     m_mask->SetActive(false);
     const auto tool = m_Plant ? m_Plant->GetComponentInChildren<SpaDragButton>() : nullptr;
     if (tool && !std::exchange(m_hasShownUse, true)) tool->ShowUse();
 }
 
 Routine SpaPlantControl::MoveTo(glm::vec3 position) {
-    while (m_IsMoving) co_yield NextFrame;
-    m_IsMoving = true;
+    FNAction::Stop(GetObject());
     const float way = glm::distance(GetTransform().GetLocalPosition(), position);
     const float seconds = way * 0.3f / m_ShowDistance;
     FNAction::MoveLocal(GetObject(), position, seconds, Ease::OutQuad);
     co_yield Seconds(seconds);
-    m_IsMoving = false;
-}
-
-void SpaPlantControl::Hide() {
-    m_mask->SetActive(true);
-    StartRoutine(MoveTo(m_HidePos));
 }
 
 }  // namespace game
