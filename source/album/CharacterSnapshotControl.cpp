@@ -29,10 +29,14 @@ std::string Path(const std::string& name) {
     return (Application::Facts().dataFolder / name).string();
 }
 
-void Write(const std::string& path, const std::shared_ptr<Texture>& picture) {
-    if (!picture) return Console::Error("There is no picture for " + path);
-    Files::Write(path, picture->EncodePng());
+bool Write(const std::string& path, const std::shared_ptr<Texture>& picture) {
+    if (!picture) {
+        Console::Error("There is no picture for " + path);
+        return false;
+    }
+    const bool isWritten = Files::Write(path, picture->EncodePng());
     Resources::ReleaseUnused();
+    return isWritten;
 }
 
 void MarkNewPage() {
@@ -51,7 +55,7 @@ void ShotStrip(GameSceneID scene, float shift) {
 }
 
 // Takes the same picture on black and on white, which tells how transparent each pixel is.
-void ShotTransparent(Camera& camera, const std::string& path,
+bool ShotTransparent(Camera& camera, const std::string& path,
                      const std::function<std::shared_ptr<Texture>()>& take) {
     camera.SetBackground(Color::Black);
     const auto onBlack = take();
@@ -66,7 +70,7 @@ void ShotTransparent(Camera& camera, const std::string& path,
                     CharacterSnapshotControl::GetColor(black[i].ToColor(), pixels[i].ToColor()));
     }
     camera.GetTransform().GetRoot().GetObject().Destroy();
-    Write(path, picture);
+    return Write(path, picture);
 }
 
 Ref<Camera> MakeCamera() {
@@ -121,12 +125,13 @@ void CharacterSnapshotControl::ShotMakeupScene() {
     ShotStrip(GameSceneID::MakeUp, 170);
 }
 
-void CharacterSnapshotControl::ShotGownDesignDress(const std::string& iconPath) {
+bool CharacterSnapshotControl::ShotGownDesignDress(const std::string& iconPath) {
     // So high that the head, which lies on the same layer as the gown, is not cut off.
-    Shot(iconPath, 512, DressLayer, {0.2f, 1.44f, 0.25f}, {14.2f, 180, 0});
+    const bool hasIcon = Shot(iconPath, 512, DressLayer, {0.2f, 1.44f, 0.25f}, {14.2f, 180, 0});
     ShotByRatio(ShotCamera({0.1f, 1.49f, 0.21f}, {14.2f, -180, 0}),
                 WeddingBookSnapPath(GameSceneID::GownDesign), Upright);
     MarkNewPage();
+    return hasIcon;
 }
 
 void CharacterSnapshotControl::ShotCoverShotScene(int index) {
@@ -182,13 +187,13 @@ void CharacterSnapshotControl::Shot(FNCharacterBody& body, const Transform& anch
     if (body.Body) body.Body->SetActive(true);
 }
 
-void CharacterSnapshotControl::Shot(const std::string& path, int width, std::uint32_t mask,
+bool CharacterSnapshotControl::Shot(const std::string& path, int width, std::uint32_t mask,
                                     const glm::vec3& position, const glm::vec3& angles) {
     const Ref<Camera> camera = ShotCamera(position, angles);
-    if (!camera) return;
+    if (!camera) return false;
     camera->SetLayers(mask);
-    ShotTransparent(*camera, path,
-                    [&] { return FNLoad::GetScreenShotWithWidth(width, camera, true); });
+    return ShotTransparent(*camera, path,
+                           [&] { return FNLoad::GetScreenShotWithWidth(width, camera, true); });
 }
 
 Color CharacterSnapshotControl::GetColor(const Color& onBlack, const Color& onWhite) {

@@ -34,8 +34,9 @@ public:
     static void ShotHairSalonScene();
     static void ShotSpaScene();
     static void ShotMakeupScene();
-    // The gown on the bride, once cut out as its icon, and once as the page.
-    static void ShotGownDesignDress(const std::string& iconPath);
+    // The gown on the bride, once cut out as its icon, and once as the page. Whether there is an
+    // icon.
+    static bool ShotGownDesignDress(const std::string& iconPath);
     static void ShotCoverShotScene(int index);
     // Makes that candidate the page of the cover shoot.
     static void SaveCoverShootScene(int index);
@@ -48,7 +49,7 @@ public:
     // With a transparent ground.
     static void Shot(FNCharacterBody& body, const Transform& anchor, const std::string& path,
                      bool hideBody);
-    static void Shot(const std::string& path, int width, std::uint32_t mask,
+    static bool Shot(const std::string& path, int width, std::uint32_t mask,
                      const glm::vec3& position, const glm::vec3& angles);
 
     // What a pixel is by itself, from how it looks on black and on white.

@@ -147,9 +147,14 @@ TEST_F(DressUp, ShowsTheShoesUnderALongGown) {
     };
     ASSERT_TRUE(Arrives("CoverPage"));
     ASSERT_TRUE(Enters(GameSceneID::Dress_Bride));
+    Player::Tap(Cells().at(1)->GetObject());
+    Player::Wait(1);
+    const Player::Place color = Colors().front()->GetObject();
     Open(Shoes);
     Player::Wait(0.7f);
     EXPECT_FALSE(showsGown());
+    Player::Tap(color);
+    EXPECT_FALSE(showsGown()) << "Another colour of the gown covers the shoes.";
     // The gown is back before anybody sees more than feet, and when the scene is left.
     Player::Drag(glm::vec2(400, 400), glm::vec2(400, 300));
     EXPECT_TRUE(showsGown());

@@ -90,7 +90,11 @@ TEST_F(GownDesign, LeadsFromTheFirstMeasureToAGownThatStays) {
     Player::Wait(1);
 
     EXPECT_FALSE(CanGoOn());
+    Choose(Parts, 4);
+    Player::Wait(6);
+    EXPECT_TRUE(World::Find("UI_Guide/HandClick")) << "Nothing leads to the second list.";
     ChooseShape();
+    EXPECT_FALSE(World::Find("UI_Guide/HandClick"));
     EXPECT_TRUE(CanGoOn());
     Tap("Next");
     EXPECT_FALSE(CanGoOn());
@@ -115,10 +119,15 @@ TEST_F(GownDesign, LeadsFromTheFirstMeasureToAGownThatStays) {
 
 TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     ASSERT_TRUE(driver.Arrives("CoverPage"));
+    Dress()->AddDress({DressType::Bridge, Veil, 2, 1});
+    const FNDressItemData veil = Dress()->GetDressItem(Veil);
+    ASSERT_EQ(veil.itemIndex, 2);
     // The first visit, left early, counts.
     ASSERT_TRUE(driver.Enters(GameSceneID::GownDesign));
+    EXPECT_EQ(Dress()->GetDressItem(Veil), FNDressItemData());
     Player::Tap("Back");
     ASSERT_TRUE(driver.Arrives("Map"));
+    EXPECT_EQ(Dress()->GetDressItem(Veil), veil);
     EXPECT_EQ(Dress()->GetDressItem(Top), FNDressItemData());
     EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress).itemIndex, 1);
 
@@ -128,6 +137,7 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     ASSERT_TRUE(driver.Arrives("Dress_Bride"));
     EXPECT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::GownDesign), 1);
     EXPECT_EQ(Dress()->GetDressItem(Top).itemIndex, 5);
+    EXPECT_EQ(Dress()->GetDressItem(Veil), veil);
 
     // Her skirt doesn't hide the shoes that are being chosen.
     Player::Wait(1);

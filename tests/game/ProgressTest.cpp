@@ -50,6 +50,10 @@ TEST_F(ProgressTest, FillsWithCollectedStarsUpToTheGift) {
     for (int i = 0; i < 40 * 30 && Bar().StatusValue() < 100; ++i) Step(1);
     EXPECT_EQ(GameMainController::SceneStaus(), SceneStatus::Complete);
     EXPECT_EQ(SceneCountData::Get(GameSceneID::MakeUp), 1);
+    EXPECT_FALSE(World::FindComponent<SceneSendGift>()) << "The scene didn't ask for it.";
+    Bar().InitState();
+    Bar().autoSendGift(true);
+    Bar().SetValue(100);
     EXPECT_TRUE(World::FindComponent<SceneSendGift>());
     Step(5 * 30);
     EXPECT_EQ(GameData::Instance().CurSceneID(), GameSceneID::Map);

@@ -102,7 +102,9 @@ FenuSkinnedMeshEffect::Sparkle FenuSkinnedMeshEffect::GenerateParticle(const Mes
     particle.size = 0;
     particle.rotation = Random::Range(-180.0f, 180.0f);
     const int vertex = Random::Range(0, static_cast<int>(mesh.positions.size()));
-    return {particle, Draw(particleSize), static_cast<std::size_t>(vertex)};
+    // What is smaller than a gown would be buried.
+    const float share = std::min(glm::length(mesh.GetBounds().Size()), 1.0f);
+    return {particle, Draw(particleSize) * share, static_cast<std::size_t>(vertex)};
 }
 
 bool FenuSkinnedMeshEffect::UpdateParticles(const Mesh& mesh, const glm::vec3& scale, float delta) {

@@ -26,6 +26,7 @@ void DressColorControl::Inject(Injector& injector) {
     injector(m_ColorInitSignal);
     injector(m_ShowSingal);
     injector(dressChange);
+    injector(dressCategoryClick);
     injector(m_CharacterManager);
 }
 
@@ -33,11 +34,13 @@ void DressColorControl::AddListeners() {
     GameView::AddListeners();
     m_ColorInitSignal->AddListener(this, &DressColorControl::ColorButtonInit);
     m_ShowSingal->AddListener(this, &DressColorControl::SetEnable);
+    dressCategoryClick->AddListener(this, &DressColorControl::OnCategoryClick);
 }
 
 void DressColorControl::RemoveListeners() {
     m_ColorInitSignal->RemoveListener(this, &DressColorControl::ColorButtonInit);
     m_ShowSingal->RemoveListener(this, &DressColorControl::SetEnable);
+    dressCategoryClick->RemoveListener(this, &DressColorControl::OnCategoryClick);
     GameView::RemoveListeners();
 }
 
@@ -56,7 +59,13 @@ void DressColorControl::InitColor() {
 }
 
 void DressColorControl::ColorButtonInit(FNDressItemData item) {
+    m_category = item.category;
     for (const Ref<DressColorButton>& button : m_buttons) button->Init(item);
+}
+
+// Shoes are chosen with nothing but feet in sight: what has another colour then would cover them.
+void DressColorControl::OnCategoryClick(DressCategory category) {
+    if (category == DressCategory::Shoes && m_category != category) Hide();
 }
 
 void DressColorControl::OnColorClick(DressColorButton& button) {

@@ -17,6 +17,7 @@ public:
     void OnFirstFrame() override;
 
     void ColorButtonInit(FNDressItemData item);
+    void OnCategoryClick(DressCategory category);
     void SetEnable(bool enable) { enable ? Show() : Hide(); }
     void Show();
     void Hide();
@@ -34,10 +35,12 @@ private:
     Ref<DressColorInitSignal> m_ColorInitSignal;
     Ref<DressColorBarShowSignal> m_ShowSingal;
     Ref<DressSceneChangeDress> dressChange;
+    Ref<DressSceneCategoryBtnClick> dressCategoryClick;
     Ref<FNCharacterManager> m_CharacterManager;
     // Keeps fingers off the colours while they move and are away.
     Ref<SceneObject> m_Collider;
     std::vector<Ref<DressColorButton>> m_buttons;
+    DressCategory m_category = DressCategory::None;  // of what is offered
     RoutineHandle m_sliding;
     bool InShow = true;
     bool Inited = false;

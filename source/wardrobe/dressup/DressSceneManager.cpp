@@ -214,6 +214,8 @@ void DressSceneManager::CheckCameraPosY() {
 void DressSceneManager::ResetCameraAndCharaceter(DressCategory category) {
     m_CurCategory = category;
     ShowGown(true);
+    // It would lie over the shoes.
+    if (m_GuideRotate) m_GuideRotate->SetActive(category != DressCategory::Shoes);
     if (!m_MainCamera || !m_CharacterControl) return;
     const glm::vec3 way =
         m_MainCamera->GetPosition() - m_CharacterControl->GetTransform().GetPosition();
@@ -286,7 +288,10 @@ void DressSceneManager::PlayEnd() {
     ShowGown(true);
     if (m_CharacterManager->MainCharacter) m_CharacterManager->MainCharacter->Shadow()->Reset();
     if (m_NextSceneButton && m_NextSceneButton->IsActive() && m_CharacterControl) {
+        // From the front, also in the middle of a twirl.
         m_CharacterControl->GetTransform().SetLocalAngles({0, 0, 0});
+        m_CharacterControl->Animation()->Pose(IsGroom() ? *m_GameData->CA_Groom_Dress_Standby
+                                                        : *m_GameData->CA_GownDesign_StandBy);
         if (IsGroom())
             CharacterSnapshotControl::ShotGroomDressScene();
         else

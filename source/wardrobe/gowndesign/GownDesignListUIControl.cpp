@@ -7,6 +7,8 @@
 #include "game/analytics/FNBehavior.h"
 #include "game/analytics/FNFlurry.h"
 #include "game/audio/FNSound.h"
+#include "game/guide/FNGuideManager.h"
+#include "game/scenes/GameMainController.h"
 #include "game/utilities/FNRandom.h"
 #include "wardrobe/dressup/DressCategories.h"
 #include "wardrobe/dressup/DressData.h"
@@ -19,6 +21,7 @@ using enum DressCategory;
 
 constexpr DressType Catalogue = DressType::GownDesign;
 constexpr int Fabrics = 3, FabricColors = 4;
+constexpr float HintSeconds = 5;
 
 Transform& GridOf(const Ref<FNScrollControl>& scroll) {
     return scroll->GridGroup()->GetTransform();
@@ -81,10 +84,12 @@ void GownDesignListUIControl::OnCategoryClick(GownDesignCategoryButton& tab) {
     m_DressCategory = lastSelectedCategory = tab.Category();
     Refresh();
     FNDragButton::Clear();
+    WaitForHint();
 }
 
 void GownDesignListUIControl::stepChangeUI(GownDesignStepType step) {
     curStep = step;
+    WaitForHint();
     switch (step) {
         case GownDesignStepType::Shape:
             m_DressCategory = lastSelectedCategory;
@@ -186,6 +191,7 @@ void GownDesignListUIControl::OnItemClick(GownDesignItemButton& button) {
     }
     dress->AddBasic();
     CheckSetselected();
+    WaitForHint();
 }
 
 void GownDesignListUIControl::PutOn(const FNDressItemData& item) {
@@ -209,6 +215,26 @@ void GownDesignListUIControl::FinishCategory(DressCategory category) {
                         ? "GownDesign_Stage_2_completed"
                         : "First_Time_Flow_GownDesign_Stage_2_completed");
     m_StepFinishSignal->Dispatch(GownDesignStepType::Shape);
+}
+
+void GownDesignListUIControl::WaitForHint() {
+    StopRoutine(m_Hint);
+    if (const auto guide = GameMainController::Guide()) guide->HideHandClick();
+    if (curStep == GownDesignStepType::Shape) m_Hint = StartRoutine(ShowMissing());
+}
+
+// Who has chosen a top may not guess that there is a second list, without which nothing goes on.
+Routine GownDesignListUIControl::ShowMissing() {
+    co_yield Seconds(HintSeconds);
+    for (const auto& tab : m_CategoryBtnList) {
+        const DressCategory category = tab ? tab->Category() : None;
+        if ((category != Top && category != Bottom) || m_FinishCategoryList.contains(category))
+            continue;
+        const auto guide = GameMainController::Guide();
+        if (category != m_DressCategory && guide)
+            guide->ShowHandClick(tab->GetTransform().GetPosition());
+        co_return;
+    }
 }
 
 void GownDesignListUIControl::TakePose(const FNDressItemData& item) {

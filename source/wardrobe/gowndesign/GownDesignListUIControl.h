@@ -48,6 +48,8 @@ private:
     void OnItemClick(GownDesignItemButton& button);
     void PutOn(const FNDressItemData& item);
     void FinishCategory(DressCategory category);
+    void WaitForHint();
+    Routine ShowMissing();
     void TakePose(const FNDressItemData& item);
     void OnCorsageClick(GownDesignItemButton& button);
     void ReloadCorsage();
@@ -80,7 +82,7 @@ private:
     DressCategory lastSelectedCategory = DressCategory::Top;
     GownDesignStepType curStep = GownDesignStepType::None;
     Ref<FNScrollControl> curScroll;
-    RoutineHandle m_Update;
+    RoutineHandle m_Update, m_Hint;
 
     // Of this visit.
     std::vector<FNDressItemData> m_DressHistory;

@@ -1,12 +1,11 @@
 #include "wardrobe/gowndesign/GownDesignSceneManage.h"
 
 #include <cmath>
+#include <utility>
 
 #include "album/CharacterSnapshotControl.h"
 #include "album/WeddingScoreData.h"
-#include "engine/animation/Animator.h"
 #include "engine/ioc/Injector.h"
-#include "engine/routine/Routine.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/audio/FNSound.h"
 #include "game/scenes/GameMainController.h"
@@ -89,6 +88,10 @@ void GownDesignSceneManage::PlayStart() {
 void GownDesignSceneManage::InitDress() {
     using enum DressCategory;
     const Ref<FNCharacterDress> dress = Bride()->Dress();
+    m_Finery = dress->GetDressData();
+    std::erase_if(m_Finery, [](const FNDressItemData& item) {
+        return item.category != Bouquets && item.category != Gloves && item.category != Veil;
+    });
     for (DressCategory category :
          {Top, Bottom, Belt, Sleeve, Corsage, Dress, Bouquets, Gloves, Veil})
         dress->RemoveDress(category);
@@ -97,6 +100,11 @@ void GownDesignSceneManage::InitDress() {
     design.recordBottomData = {DressType::GownDesign, Bottom, 0, 1};
     dress->AddDress(design.recordTopData);
     dress->AddDress(design.recordBottomData);
+}
+
+void GownDesignSceneManage::PutFineryBack() {
+    for (const FNDressItemData& item : std::exchange(m_Finery, {}))
+        Bride()->Dress()->AddDress(item);
 }
 
 void GownDesignSceneManage::OnLoadingFinished() {
@@ -159,8 +167,9 @@ void GownDesignSceneManage::EnterEnding() {
     // Kept at once, whatever happens to the device from now on. When the scene ends she stands
     // still, and better pictures take the place of these.
     m_Gown = WornGown();
-    TakePictures();
-    GownDesignData::Instance().AddDesignData(m_Gown);
+    m_IsKept = TakePictures();
+    // Without its picture nobody could choose it, and it would push out another one.
+    if (m_IsKept) GownDesignData::Instance().AddDesignData(m_Gown);
 
     if (finalPar) finalPar->SetActive(true);
     Bride()->Animation()->PlayAnimation(m_GameData->CA_GownDesign_Pose4);
@@ -179,13 +188,14 @@ GownDesignDressData GownDesignSceneManage::WornGown() const {
             design.curColorId,           design.NewIconIndex()};
 }
 
-// From the front.
-void GownDesignSceneManage::TakePictures() {
+// From the front. Whether the gown's icon could be written.
+bool GownDesignSceneManage::TakePictures() {
     Transform& place = Bride()->GetTransform();
     place.SetLocalAngles({0, 0, 0});
     if (m_RotateArrow) m_RotateArrow->SetActive(false);
-    CharacterSnapshotControl::ShotGownDesignDress(m_Gown.GetIconPath());
+    const bool isWritten = CharacterSnapshotControl::ShotGownDesignDress(m_Gown.GetIconPath());
     place.SetLocalAngles(recordRotate);
+    return isWritten;
 }
 
 // A pose never cuts another one short, before the end.
@@ -227,27 +237,17 @@ void GownDesignSceneManage::PlayEnd() {
     if (m_UIControl)
         WeddingScoreData::Instance().UpdateProgress(GameSceneID::GownDesign,
                                                     m_UIControl->GetFinishedScore());
-    if (isEnd && IsActive()) {
-        StartRoutine(Save());
-        return;
-    }
-    if (bride)
-        bride->Dress()->AddDress(FNDressItemData(DressType::Bridge, DressCategory::Dress, 1, 1));
-    GownDesignData::Instance().curDress = {};
-    FNSceneBase::PlayEnd();
-}
-
-Routine GownDesignSceneManage::Save() {
-    m_MainController->SetTouchEnable(false);
-    const AnimationPtr standing = m_GameData->CA_GownDesign_StandBy;
-    Bride()->Animation()->PlayAnimation(standing);
-    // Without passing over: who leaves early may leave in the middle of her twirl.
-    if (const auto animator = Bride()->GetComponentInChildren<Animator>())
-        animator->Play(standing->AnimName, 0);
-    co_yield FrameEnd;
-    TakePictures();
     GownDesignData& design = GownDesignData::Instance();
-    design.curTexId = design.curColorId = 0;
+    if (bride && isEnd) {
+        // Who leaves early may leave in the middle of her twirl.
+        bride->Animation()->Pose(*m_GameData->CA_GownDesign_StandBy);
+        if (m_IsKept) TakePictures();
+        design.curTexId = design.curColorId = 0;
+    } else if (bride) {
+        bride->Dress()->AddDress(FNDressItemData(DressType::Bridge, DressCategory::Dress, 1, 1));
+        design.curDress = {};
+    }
+    if (bride) PutFineryBack();
     FNSceneBase::PlayEnd();
 }
 

@@ -37,6 +37,7 @@ protected:
 
 private:
     void InitDress();
+    void PutFineryBack();
     void ResetShape();
     void ChangeCharacterPos(GownDesignStepType step);
     void EnterShape();
@@ -45,8 +46,7 @@ private:
     void OnSceneDrag(DragGesture gesture);
     bool IsOn(const Ref<engine::Collider>& area, const glm::vec2& point) const;
     GownDesignDressData WornGown() const;
-    void TakePictures();
-    Routine Save();
+    bool TakePictures();
     Ref<FNCharacterControl> Bride() const { return m_CharacterManager->MainCharacter; }
 
     Ref<FNCharacterManager> m_CharacterManager;
@@ -62,6 +62,9 @@ private:
 
     Ref<SceneObject> m_RotateArrow;
     GownDesignDressData m_Gown;
+    bool m_IsKept = false;
+    // What she took off for the design, and wears again afterwards.
+    std::vector<FNDressItemData> m_Finery;
     glm::vec3 recordRotate{0};
     bool isEnd = false;
     bool m_IsOnUI1 = false, m_IsOnUI2 = false;
