@@ -7,8 +7,14 @@
 #include "engine/device/Console.h"
 #include "engine/input/Input.h"
 #include "engine/object/Levels.h"
+#include "engine/object/World.h"
+#include "engine/ui/Canvas.h"
 #include "game/scenes/GameMainController.h"
+#include "game/ui/FNButton.h"
+#include "game/ui/FNDragButton.h"
+#include "support/Player.h"
 
+using namespace engine;
 using namespace game;
 
 namespace {
@@ -17,28 +23,61 @@ namespace {
 constexpr int Touches = 20000 / 4;
 constexpr int TouchesInARound = 1000;
 
-// A child's hand: taps, strokes and fingers that lie around, anywhere on the screen.
+// A child's hands: one taps, also twice, and strokes, mostly where there is something to touch. The
+// thumb of the other one lies on the glass for a while, and now and then presses the back key.
 class Hand {
 public:
     Hand(Driver& driver, unsigned seed) : m_driver(driver), m_random(seed) {}
 
     void Touch() {
-        const int finger = Pick(8) == 0 ? 1 : 0;
-        Input::PutDown(finger, Place());
-        m_driver.Step(Pick(3));
-        for (int moves = Pick(4) == 0 ? Pick(8) : 0; moves > 0; --moves) {
-            Input::Move(finger, Place());
-            m_driver.Step();
+        if (Pick(100) == 0) return PressBack();
+        if (Pick(50) == 0) MoveThumb();
+        const glm::vec2 place = Place();
+        for (int taps = Pick(4) == 0 ? 2 : 1; taps > 0; --taps) {
+            Input::PutDown(Finger, place);
+            m_driver.Step(Pick(3));
+            for (int moves = Pick(3) == 0 ? Pick(8) : 0; moves > 0; --moves) {
+                Input::Move(Finger, Place());
+                m_driver.Step(1 + Pick(2));
+            }
+            Input::Lift(Finger);
+            m_driver.Step(1 + Pick(2));
         }
-        if (Pick(50) == 0) return;  // This one lies there until the next comes down.
-        Input::Lift(finger);
-        m_driver.Step(1 + Pick(2));
+        // Somebody who looks at what happens.
+        if (Pick(10) == 0) m_driver.Step(Pick(90));
     }
 
 private:
+    static constexpr int Finger = 0, Thumb = 1;
+
+    void PressBack() {
+        Input::Press(Key::Escape);
+        m_driver.Step();
+        // On the title page that ends the game.
+        if (Application::IsQuitting()) m_driver.Restart();
+    }
+
+    void MoveThumb() {
+        Input::Lift(Thumb);
+        if (Pick(2) == 0) Input::PutDown(Thumb, Anywhere());
+        m_driver.Step(Pick(40));
+    }
+
     int Pick(int count) { return std::uniform_int_distribution(0, count - 1)(m_random); }
-    glm::vec2 Place() {
+    glm::vec2 Anywhere() {
         return {Pick(Application::ScreenWidth()), Pick(Application::ScreenHeight())};
+    }
+    glm::vec2 Place() {
+        std::vector<Ref<SceneObject>> objects;
+        for (const auto& button : World::FindComponents<FNButton>())
+            objects.push_back(&button->GetObject());
+        for (const auto& tool : World::FindComponents<FNDragButton>())
+            objects.push_back(&tool->GetObject());
+        if (objects.empty() || Pick(4) == 0) return Anywhere();
+        const SceneObject& object =
+            *objects[static_cast<std::size_t>(Pick(static_cast<int>(objects.size())))];
+        const Ref<Canvas> canvas = object.GetComponentInParent<Canvas>();
+        return canvas && canvas->GetCamera() ? Player::Place(object).pixel : Anywhere();
     }
 
     Driver& m_driver;
@@ -67,6 +106,8 @@ INSTANTIATE_TEST_SUITE_P(Hands, AnyFinger, testing::Range(1u, 5u));
 }  // namespace
 
 TEST_P(AnyFinger, FindsNoWayToBreakTheGame) {
+    const int widths[] = {1024, 1366, 1664, 1843};
+    Application::SetScreen(widths[GetParam() % 4], 768, 0);
     Driver driver;
     ASSERT_TRUE(driver.Until(CanTouch));
     Hand hand(driver, GetParam());

@@ -8,7 +8,9 @@
 #include "driver/Driver.h"
 #include "engine/device/Application.h"
 #include "engine/device/Console.h"
+#include "engine/input/Input.h"
 #include "engine/object/Levels.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/routine/Clock.h"
 #include "game/scenes/GameMainController.h"
 #include "game/scenes/SceneSwitchControl.h"
@@ -99,7 +101,13 @@ TEST_F(CoverShoot, MakesTheChosenPhotoTheCover) {
 
 TEST_F(CoverShoot, CountsThePhotosOfWhoeverLeavesEarly) {
     Enter();
-    Tap("Design1");
+    // Without a choice, the first design it is.
+    const auto wall = Driver::Find("Wall").GetComponent<MeshRenderer>()->GetMaterial();
+    const auto bare = wall->GetTexture();
+    Input::Press(Key::Escape);
+    driver.Step(60);
+    ASSERT_TRUE(CanTouch());
+    EXPECT_NE(wall->GetTexture(), bare);
     TakePhoto();
     EXPECT_EQ(Shots(), 1u);
     Tap("Canvas_UI/Back");

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "driver/Driver.h"
+#include "engine/device/Application.h"
+#include "engine/input/Input.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
 #include "game/data/GameData.h"
@@ -8,6 +10,8 @@
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
 #include "game/scenes/SceneSwitchControl.h"
+#include "game/utilities/GameServices.h"
+#include "presentation/sound/SoundManager.h"
 
 using namespace game;
 
@@ -31,8 +35,16 @@ TEST(SceneSwitch, LeadsToOneSceneAndGivesTheTouchBack) {
     GameMainController::CurrentSwitch()->GetObject().Destroy();
     driver.Step();
     EXPECT_TRUE(GameMainController::Instance()->GetTouchEnable());
+    // A dialog that stays open meanwhile still hears the back key, before the title page does.
+    GameMainController::Instance()->ShowPopup("GamePopups/SettingsModal");
+    driver.Step(30);
     EXPECT_TRUE(GameMainController::EnterScene(GameSceneID::CoverPage));
     EXPECT_TRUE(driver.Arrives("CoverPage"));
+    ASSERT_TRUE(GameMainController::Instance()->isPopupShowing());
+    Input::Press(Key::Escape);
+    driver.Step(30);
+    EXPECT_FALSE(GameMainController::Instance()->isPopupShowing());
+    EXPECT_FALSE(Application::IsQuitting());
 }
 
 TEST(Record, OutlivesTheGame) {
@@ -46,6 +58,7 @@ TEST(Record, OutlivesTheGame) {
     record->SetFirstEnteredScene(GameSceneID::Dress_Bride, false);
     record->SetFirstEnteredScene(GameSceneID::Dress, false);
     record->SetFirstEnteredScene(GameSceneID::Dress, true);
+    FindGameService<SoundManager>()->MuteSoundLayer(SoundLayer::Music);
 
     driver.Restart();
     ASSERT_TRUE(driver.Arrives("CoverPage"));
@@ -55,4 +68,5 @@ TEST(Record, OutlivesTheGame) {
     EXPECT_EQ(kept->GetString("flag"), "now a text");
     EXPECT_FALSE(kept->GetBool("flag"));
     EXPECT_FALSE(kept->firstEnterScene(GameSceneID::Dress_Bride));
+    EXPECT_TRUE(FindGameService<SoundManager>()->IsLayerMuted(SoundLayer::Music));
 }

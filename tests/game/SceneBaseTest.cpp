@@ -217,6 +217,15 @@ TEST_F(SceneBaseTest, KeepsTheSoundSwitch) {
     EXPECT_TRUE(object.GetComponent<AudioSource>()->IsPlaying());
     FNSound::SetSoundEnable(false);
     EXPECT_FALSE(object.GetComponent<AudioSource>()->IsPlaying());
+
+    // Music that was turned off by itself stays so.
+    FNSound::SetSoundEnable(true);
+    const auto sounds = FindGameService<SoundManager>();
+    sounds->MuteSoundLayer(SoundLayer::Music);
+    FNSound::SetSoundEnable(false);
+    FNSound::SetSoundEnable(true);
+    EXPECT_TRUE(sounds->IsLayerMuted(SoundLayer::Music));
+    EXPECT_FALSE(sounds->IsLayerMuted(SoundLayer::Main));
 }
 
 }  // namespace

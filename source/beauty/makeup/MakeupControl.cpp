@@ -94,6 +94,8 @@ std::unique_ptr<MakeupControlExecutorBase> MakeupControl::CreateExecutor(
 
 void MakeupControl::Clear() {
     for (const auto& [target, executor] : m_ControlExecutorDic) executor->Clear();
+    m_ControlExecutorDic.clear();
+    m_CurrControlExecutor = nullptr;
 }
 
 void MakeupControl::AddValidCategory(MakeupCategoryType type) {

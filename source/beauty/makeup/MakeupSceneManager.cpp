@@ -115,6 +115,8 @@ void MakeupSceneManager::PlayEnd() {
         m_CharacterControl->GetTransform().SetLocalAngles(glm::vec3(0));
         CharacterSnapshotControl::ShotMakeupScene();
     }
+    // At the next visit she may hold her head differently, or have another face.
+    if (m_MakeupControl) m_MakeupControl->Clear();
     ShowFinery(true);
     Input::SetMultiTouch(m_RecordMultiTouchEnabled);
     FNSceneBase::PlayEnd();

@@ -14,22 +14,20 @@ struct State {
     Ref<SoundManager> manager;
     std::string music;                      // the last one asked for
     std::vector<Ref<SceneObject>> objects;  // with a sound of their own
-    bool enabled = true;
+    // Muted by themselves when the sound was switched off: switching it on leaves them so.
+    std::vector<SoundLayer> muted;
     bool hasMusic = false;  // some was started, and may play unheard
-    bool isSetUp = false;
 };
 
 State& The() {
     static State state;
-    if (!state.isSetUp || !state.manager) {
-        state.manager = FindGameService<SoundManager>();
-        // The layers remember that they were muted: the switch begins where it was left.
-        if (state.manager && !state.isSetUp) {
-            state.enabled = !state.manager->IsLayerMuted(SoundLayer::Main);
-            state.isSetUp = true;
-        }
-    }
+    if (!state.manager) state.manager = FindGameService<SoundManager>();
     return state;
+}
+
+// The layers remember it from run to run, and the settings change it too.
+bool IsMuted(SoundLayer layer) {
+    return The().manager && The().manager->IsLayerMuted(layer);
 }
 
 void DropClip(AudioSource& source) {
@@ -57,7 +55,7 @@ void FNSound::PlayBgMusic(const std::string& name) {
     state.music = name;
     // In a run that begins muted the first music plays unheard, or the switch would bring none
     // back.
-    if ((!state.enabled && state.hasMusic) || !state.manager) return;
+    if (!state.manager || (IsMuted(SoundLayer::Music) && state.hasMusic)) return;
     state.hasMusic = true;
     state.manager->StopSoundLayer(SoundLayer::Music);
     if (!name.empty()) state.manager->PlaySound({name}, SoundLayer::Music, true);
@@ -87,7 +85,7 @@ void FNSound::Play(SceneObject& object, GameAudioType type, bool loop) {
 
 void FNSound::Play(SceneObject& object, const std::string& name, bool loop) {
     State& state = The();
-    if (name.empty() || !state.enabled) return;
+    if (name.empty() || IsMuted(SoundLayer::Main)) return;
     Ref<AudioSource> source = object.GetComponent<AudioSource>();
     if (!source) source = &object.AddComponent<AudioSource>();
     const auto clip = Resources::Load<AudioClip>("Sounds/" + name);
@@ -114,18 +112,21 @@ void FNSound::StopObjectSounds() {
 
 void FNSound::SetSoundEnable(bool enable) {
     State& state = The();
-    if (!state.manager) return;
+    if (!state.manager || enable == GetSoundEnable()) return;
     if (enable) {
         state.manager->UnMuteAllLayers(true);
+        for (const SoundLayer layer : std::exchange(state.muted, {}))
+            state.manager->MuteSoundLayer(layer);
     } else {
+        for (const SoundLayer layer : SoundLayers)
+            if (IsMuted(layer)) state.muted.push_back(layer);
         state.manager->MuteAllLayers();
         StopObjectSounds();
     }
-    state.enabled = enable;
 }
 
 bool FNSound::GetSoundEnable() {
-    return The().enabled;
+    return !IsMuted(SoundLayer::Main);
 }
 
 }  // namespace game

@@ -32,6 +32,7 @@ public:
     void ShowFinger(const glm::vec3& start, const glm::vec3& end, bool loop);
     void StartOnceFingerTip(const glm::vec3& start, const glm::vec3& end);
     void HideFinger();
+    bool IsFingerShown() const { return targetFinger && targetFinger->IsActiveSelf(); }
 
     // With a size, nothing but an opening around the place can be touched.
     void ShowTouch(const glm::vec3& position);

@@ -140,7 +140,9 @@ void FNSceneBase::UnSubscribeFromBackButtonEvent() {
 }
 
 bool FNSceneBase::OnBackButtonPress() {
-    if (m_MainController->GetTouchEnable() && !m_MainController->isPopupShowing()) {
+    // A dialog from before this scene is asked after it.
+    if (m_MainController->isPopupShowing()) return false;
+    if (m_MainController->GetTouchEnable()) {
         SetBackSceneFlurry();
         ChangeScene(NextSceneID);
     }

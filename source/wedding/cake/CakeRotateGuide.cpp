@@ -1,7 +1,9 @@
 #include "wedding/cake/CakeRotateGuide.h"
 
+#include "engine/routine/Clock.h"
 #include "engine/routine/Routine.h"
 #include "game/guide/FNGuideManager.h"
+#include "game/scenes/GameMainController.h"
 
 namespace game {
 
@@ -23,11 +25,20 @@ void CakeRotateGuide::OnFirstFrame() {
 Routine CakeRotateGuide::ShowTips() {
     co_yield Seconds(time_01);
     while (true) {
+        // One hand at a time: first the one that shows what to do with the cake.
+        while (IsAnotherShown()) co_yield Seconds(1);
         m_HandGuide->StartOnceFingerTip(startPos->GetPosition(), endPos->GetPosition());
-        co_yield Seconds(time_02);
-        co_yield Seconds(time_03);
-        co_yield Seconds(time_01);
+        for (const double end = Clock::Time() + time_02; Clock::Time() < end;) {
+            co_yield NextFrame;
+            if (IsAnotherShown()) m_HandGuide->HideFinger();
+        }
+        co_yield Seconds(time_03 + time_01);
     }
+}
+
+bool CakeRotateGuide::IsAnotherShown() {
+    const Ref<FNGuideManager> guide = GameMainController::Guide();
+    return guide && guide->IsFingerShown();
 }
 
 }  // namespace game

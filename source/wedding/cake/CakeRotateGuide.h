@@ -16,6 +16,7 @@ public:
 
 private:
     Routine ShowTips();
+    static bool IsAnotherShown();
 
     Ref<Image> m_Image;
     Ref<FNGuideManager> m_HandGuide;

@@ -2,9 +2,12 @@
 
 #include <fmt/format.h>
 
+#include <filesystem>
+
 #include "engine/device/Application.h"
 #include "engine/ioc/Injector.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/resource/Files.h"
 #include "engine/routine/Routine.h"
 #include "game/audio/FNSound.h"
 #include "game/utilities/FNAction.h"
@@ -53,7 +56,13 @@ void CoverShootPhotoView::CaptureScreenshot() {
     if (!photo) return;
     m_Photo->SetSprite(FNTool::TextureToSprite(photo));
     FNSound::Play(GameAudioType::Party_ScreenShoot);
+    DeletePhotoFile();
     m_SavePath = FNLoad::SaveTexture(fmt::format("shot_{}.png", FNTool::GetTime()), *photo);
+}
+
+void CoverShootPhotoView::DeletePhotoFile() {
+    std::error_code problem;
+    if (std::filesystem::exists(m_SavePath, problem)) Files::Delete(m_SavePath);
 }
 
 Routine CoverShootPhotoView::DelayMove() {

@@ -20,6 +20,7 @@ public:
     const Ref<Image>& Photo() const { return m_Photo; }
     // The photo's temporary file; empty before there is one.
     const std::string& SavePath() const { return m_SavePath; }
+    void DeletePhotoFile();
     CoverPhotoID PhotoID() const { return m_PhotoID; }
 
 private:

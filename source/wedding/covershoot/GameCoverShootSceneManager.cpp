@@ -1,11 +1,8 @@
 #include "wedding/covershoot/GameCoverShootSceneManager.h"
 
-#include <filesystem>
-
 #include "album/CharacterSnapshotControl.h"
 #include "album/WeddingScoreData.h"
 #include "engine/ioc/Injector.h"
-#include "engine/resource/Files.h"
 #include "engine/routine/Routine.h"
 #include "game/scenes/GameMainController.h"
 #include "game/scenes/TouchLock.h"
@@ -95,6 +92,11 @@ void GameCoverShootSceneManager::InitGroom() {
 
 void GameCoverShootSceneManager::OnLoadingFinished() {
     FNSceneBase::OnLoadingFinished();
+    OfferCovers();
+}
+
+void GameCoverShootSceneManager::OfferCovers() {
+    m_IsCoverChosen = false;
     m_MainController->ShowPopup(StartPopup);
 }
 
@@ -110,6 +112,7 @@ void GameCoverShootSceneManager::OnTap(TapGesture) {
 }
 
 void GameCoverShootSceneManager::SetPhotoCover(CoverPhotoID) {
+    m_IsCoverChosen = true;
     m_AniData->SetStanbyEnable(false);
     StartRoutine(ShowButton());
 }
@@ -171,10 +174,14 @@ std::string GameCoverShootSceneManager::GetPhotoPath(CoverPhotoID id) const {
     return m_ShotViewDict.at(id)->SavePath();
 }
 
-// Whoever closes the result stays in the studio, and can go on there.
+// Whoever closes the covers without a choice gets the first one. Whoever closes the result stays in
+// the studio, and can go on there.
 void GameCoverShootSceneManager::OnPopupClosed(const std::string& popupkey) {
     FNSceneBase::OnPopupClosed(popupkey);
-    if (popupkey != ResultPopup || GameMainController::CurrentSwitch()) return;
+    if (GameMainController::CurrentSwitch()) return;
+    if (popupkey == StartPopup && !m_IsCoverChosen)
+        m_SelectedSingal->Dispatch(CoverPhotoID::CS_Cover_01);
+    if (popupkey != ResultPopup) return;
     m_ShotButton->SetActive(true);
     m_AniData->SetStanbyEnable(false);
 }
@@ -186,13 +193,11 @@ void GameCoverShootSceneManager::RestartScene() {
         frame->SetSelectedEnable(false);
     }
     m_CameraControl->MoveIn(0);
-    m_MainController->ShowPopup(StartPopup);
+    OfferCovers();
 }
 
 void GameCoverShootSceneManager::DeleteTempFile() {
-    std::error_code problem;
-    for (const auto& [id, frame] : m_ShotViewDict)
-        if (std::filesystem::exists(frame->SavePath(), problem)) Files::Delete(frame->SavePath());
+    for (const auto& [id, frame] : m_ShotViewDict) frame->DeletePhotoFile();
 }
 
 void GameCoverShootSceneManager::PlayEnd() {

@@ -44,6 +44,7 @@ private:
     void InitBride();
     void InitGroom();
     void OnTap(TapGesture gesture);
+    void OfferCovers();
     void SetPhotoCover(CoverPhotoID id);
     Routine ShowButton();
     Routine PhotoShot();
@@ -68,6 +69,7 @@ private:
     Ref<CoverShootPhotoView> m_CurShootView;  // of the last photo
     Ref<CSCameraControl> m_CameraControl;
     std::shared_ptr<CSAnimationData> m_AniData;
+    bool m_IsCoverChosen = false;
     FinishedParts<CoverPhotoID> m_SceneProcessData;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/routine/Routine.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/data/GameData.h"
+#include "game/scenes/GameMainController.h"
 #include "wardrobe/facemorph/FaceMorphControl.h"
 #include "wedding/title/CPAnimationData.h"
 #include "wedding/title/FenuGcGpgsService.h"
@@ -88,6 +89,7 @@ Routine GameCoverPageManager::KeepSignal(bool isFirstScene) {
 
 // This page leads back to nowhere: the back key ends the game.
 bool GameCoverPageManager::OnBackButtonPress() {
+    if (m_MainController->isPopupShowing()) return false;
     if (backButtonService) backButtonService->DefaultBackButtonAction();
     return true;
 }

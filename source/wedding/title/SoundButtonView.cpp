@@ -8,7 +8,6 @@ namespace game {
 void SoundButtonView::OnFirstFrame() {
     FNToggleButton::OnFirstFrame();
     SetOn(FNSound::GetSoundEnable());
-    FNSound::SetSoundEnable(isOn);
 }
 
 void SoundButtonView::OnButtonClick() {
