@@ -90,6 +90,14 @@ void FNCharacterDress::Note(const FNDressItemData& item, Ref<SceneObject> object
         *worn = {item, object};
     else
         m_worn.push_back({item, object});
+    ArrangeTie();
+}
+
+void FNCharacterDress::ArrangeTie() {
+    const Ref<SceneObject> suit = GetDressObject(DressCategory::Suit);
+    if (!suit) return;
+    if (const Ref<Transform> own = suit->GetTransform().Find("Neckwear"))
+        own->GetObject().SetActive(!Find(DressCategory::Tie));
 }
 
 void FNCharacterDress::HoldBouquet(const FNDressItemData& item) {
@@ -139,6 +147,7 @@ void FNCharacterDress::RemoveDress(DressCategory category) {
     if (category == DressCategory::Tattoo && body) body->RemoveTatton();
     if (worn->object) worn->object->Destroy();
     m_worn.erase(m_worn.begin() + (worn - m_worn.data()));
+    ArrangeTie();
 }
 
 void FNCharacterDress::RemoveDress(const std::string& name) {

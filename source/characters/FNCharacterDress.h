@@ -75,6 +75,8 @@ private:
     Worn* Find(DressCategory category);
     const Worn* Find(DressCategory category) const;
     void Note(const FNDressItemData& item, Ref<SceneObject> object);
+    // A suit comes with a tie, which makes room for a chosen one.
+    void ArrangeTie();
     void CaptureBones();
     void HoldBouquet(const FNDressItemData& item);
     // Below the character, on its render layer; none when the template is missing.

@@ -1,7 +1,8 @@
 #include "Common.glsl"
 // Objects of a level: two tones with a soft edge, ink around them. Words switch parts on:
 // CUTOUT leaves holes where the texture is clear, DETAILS lays three more pictures over the first one,
-// CREAM and BUMPS are for what is painted on cakes, PLAIN is a surface without shade.
+// CREAM and BUMPS are for what is painted on cakes, PLAIN is a surface without shade. HAIR is made of
+// strands: the second texture coordinates count them, and say how far from straight down they run.
 
 uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST;
@@ -68,6 +69,25 @@ void Lay(inout vec4 below, vec4 above) {
     below.rgb = mix(below.rgb, above.rgb, above.a);
 }
 
+#ifdef HAIR
+// Lines between the strands, and a soft band of light that lies across them and moves with the eye.
+vec3 Strands(vec3 color, vec3 facing, vec3 toViewer) {
+    float strand = floor(secondUv.x);
+    float inside = 1.0 - abs((secondUv.x - strand) * 2.0 - 1.0);
+    vec3 fall = facing * facing.y - vec3(0.0, 1.0, 0.0);
+    float steep = length(fall);
+    vec3 down = fall / max(steep, 0.001);
+    // The engine's space is left-handed.
+    float lean = 1.0 - secondUv.y;  // as files count from above
+    vec3 along = down * cos(lean) + cross(down, facing) * sin(lean);
+    float notch = 0.11 * (sin(strand * 2.4) + 1.2 * inside - 0.6);
+    float away = dot(along, normalize(_LightDirection + toViewer)) - 0.02 + notch;
+    float band = (1.0 - smoothstep(0.12, 0.26, abs(away))) * smoothstep(0.05, 0.4, steep);
+    vec3 own = color * mix(0.82, 1.0, smoothstep(0.0, 0.22, inside));
+    return mix(own, sqrt(own) * 0.88 + 0.1, 0.62 * band);
+}
+#endif
+
 void main() {
     vec4 color = texture(_MainTex, mainUv);
     color.rgb = Dyed(color.rgb, _Discolor);
@@ -112,6 +132,9 @@ void main() {
     vec3 shade = color.rgb * _ShadeTint.rgb;
     color.rgb = mix(shade, color.rgb, clamp(lit, 0.0, 1.0));
     vec3 toViewer = normalize(_CameraPosition - worldPosition);
+#ifdef HAIR
+    if (gl_FrontFacing) color.rgb = Strands(color.rgb, facing, toViewer);
+#endif
     float edge = 1.0 - max(dot(facing, toViewer), 0.0);
     color.rgb += _Rim * smoothstep(0.6, 0.95, edge) * clamp(light + 0.4, 0.0, 1.0);
 #endif

@@ -30,18 +30,39 @@ facemap::Point TattooPlace() {
     return {place.x, place.y};
 }
 
+Mesh HandSkin(const Figure& figure, float lift, float to, int vertices) {
+    const Build& b = figure.Measures();
+    const Field hand = [&](const glm::vec3& point) {
+        const float along = figure.InHand(point, false).y * b.hand;
+        const float skin =
+            Join(figure.Arm(point, false), figure.Hand(point, false), 0.14f * b.hand) - lift;
+        return std::max({skin, -0.3f * b.hand - along, along - to * b.hand});
+    };
+    const glm::vec3 wrist = figure.Joint(Bone::HandL);
+    Mesh both = Skin(hand, wrist - glm::vec3(0.45f, 1.15f, 0.45f) * b.hand,
+                     wrist + glm::vec3(1.15f, 0.45f, 0.7f) * b.hand, 0.036f * b.hand, vertices);
+    Mesh other = both;
+    other.Move(glm::mat4(glm::mat3(-1, 0, 0, 0, 1, 0, 0, 0, 1)));
+    both.Add(other);
+    return both.Carry([&](const glm::vec3& point) { return figure.Carry(point); });
+}
+
 Mesh BodySkin(const Figure& figure, int vertices) {
     const Build& b = figure.Measures();
     const Field body = [&](const glm::vec3& point) {
-        return std::max(figure.Body(point), point.y - (b.head - 0.6f * b.headRadius));
+        const bool right = point.x < 0;
+        const float skin = Join(figure.Trunk(point), figure.Arm(point, right), 0.03f);
+        const float wrist = (figure.InHand(point, right).y + 0.08f) * b.hand;
+        return std::max({skin, point.y - (b.head - 0.6f * b.headRadius), wrist});
     };
-    const float wide = figure.Joint(Bone::HandL).x + b.hand * 1.3f;
+    const float wide = figure.Joint(Bone::HandL).x + 0.02f;
     Mesh mesh = Skin(body, {-wide, -0.01f, -0.16f}, {wide, b.head, 0.2f}, 0.0065f, vertices);
-    mesh.Each([](Vertex& vertex) {
+    mesh.Carry([&](const glm::vec3& point) { return figure.Carry(point); });
+    mesh.Add(HandSkin(figure, 0, 2, 380));
+    return mesh.Each([](Vertex& vertex) {
         const glm::vec2 place = OnTexture(vertex.position);
         vertex.uv = {place.x, 1 - place.y};
     });
-    return mesh.Carry([&](const glm::vec3& point) { return figure.Carry(point); });
 }
 
 }  // namespace models

@@ -10,12 +10,12 @@ namespace {
 
 constexpr int Fine = 3;              // samples along each side of a pixel
 constexpr float InkWidth = 1.6f;     // pixels at 768 lines
-constexpr float InkBehind = 0.003f;  // metres, which makes lines inside a figure thinner
+constexpr float InkBehind = 0.012f;  // metres, which makes lines inside a figure thinner
 
 struct Corner {
     glm::vec4 clip;
     glm::vec3 normal;
-    glm::vec2 uv;
+    glm::vec2 uv, detail;
 };
 
 class Canvas {
@@ -54,7 +54,8 @@ public:
                             sum = ua + vb + wc;
                 const glm::vec3 normal = (a.normal * ua + b.normal * vb + c.normal * wc) / sum;
                 const glm::vec2 uv = (a.uv * ua + b.uv * vb + c.uv * wc) / sum;
-                const glm::vec4 colour = paint(normal, uv);
+                const glm::vec2 detail = (a.detail * ua + b.detail * vb + c.detail * wc) / sum;
+                const glm::vec4 colour = paint(normal, uv, detail);
                 glm::vec4& under = m_Colours[index];
                 if (colour.a < 0) {
                     under = glm::vec4(0);
@@ -101,6 +102,22 @@ private:
 float Soft(float from, float to, float value) {
     const float share = glm::clamp((value - from) / (to - from), 0.0f, 1.0f);
     return share * share * (3 - 2 * share);
+}
+
+// What the engine's shader does for hair: lines between strands, and a band of light across them.
+glm::vec3 Strands(const glm::vec3& colour, const glm::vec3& normal, const glm::vec3& up,
+                  const glm::vec3& light, const glm::vec2& detail) {
+    const float strand = std::floor(detail.x), across = detail.x - strand;
+    const float inside = 1 - std::abs(across * 2 - 1);
+    const glm::vec3 fall = normal * glm::dot(normal, up) - up;
+    const glm::vec3 down = fall / std::max(glm::length(fall), 0.001f);
+    const glm::vec3 along =
+        down * std::cos(detail.y) + glm::cross(normal, down) * std::sin(detail.y);
+    const float notch = 0.11f * (std::sin(strand * 2.4f) + 1.2f * inside - 0.6f);
+    const float away = glm::dot(along, glm::normalize(light + glm::vec3(0, 0, 1))) - 0.02f + notch;
+    const float band = Soft(0.26f, 0.12f, std::abs(away)) * Soft(0.05f, 0.4f, glm::length(fall));
+    const glm::vec3 own = colour * glm::mix(0.82f, 1.0f, Soft(0, 0.22f, inside));
+    return glm::mix(own, glm::sqrt(own) * 0.88f + 0.1f, 0.62f * band);
 }
 
 struct Drawn {
@@ -151,6 +168,7 @@ Picture Camera::Take(const std::vector<Subject>& subjects, int width, int height
     const glm::mat4 lens = glm::frustum(-right, right, -top, top, reach, m_Distance * 4);
     // From the upper left of the picture, whichever way the figure turns.
     const glm::vec3 light = glm::normalize(glm::vec3(-0.5f, 0.62f, 0.6f));
+    const glm::vec3 up(m_View * glm::vec4(0, 1, 0, 0));
     const float width768 = InkWidth * std::max(static_cast<float>(height) / 768, 0.55f);
 
     std::vector<Drawn> all;
@@ -168,7 +186,7 @@ Picture Camera::Take(const std::vector<Subject>& subjects, int width, int height
                     const glm::mat4 move = Carried(vertex, moves);
                     const glm::vec4 place = move * glm::vec4(shape, 1);
                     const glm::vec3 normal = glm::normalize(glm::mat3(move) * vertex.normal);
-                    drawn.corners.push_back({lens * place, normal, vertex.uv});
+                    drawn.corners.push_back({lens * place, normal, vertex.uv, vertex.detail});
                     glm::vec4 hull = lens * (place - glm::vec4(0, 0, InkBehind, 0));
                     const glm::vec2 out(normal);
                     if (glm::length(out) > 0.001f)
@@ -176,7 +194,7 @@ Picture Camera::Take(const std::vector<Subject>& subjects, int width, int height
                             glm::normalize(out) * std::min(glm::length(out) * 3, 1.0f) * 2.0f *
                                 width768 * vertex.ink * hull.w / glm::vec2(width, height),
                             0, 0);
-                    drawn.hull.push_back({hull, normal, vertex.uv});
+                    drawn.hull.push_back({hull, normal, vertex.uv, vertex.detail});
                 }
                 all.push_back(std::move(drawn));
             }
@@ -195,25 +213,29 @@ Picture Camera::Take(const std::vector<Subject>& subjects, int width, int height
     const auto paint = [&](const Drawn& drawn) {
         const Material& material = drawn.piece->material;
         const glm::vec4 lit = Rgba(material.colour), shade = Rgba(material.Shade());
-        return [&light, &material, lit, shade](glm::vec3 normal, const glm::vec2& uv) {
-            normal = glm::normalize(normal);
-            const bool isInside = material.bothSides && normal.z < 0;
-            if (isInside) normal = -normal;
-            const glm::vec4 texture =
-                material.texture ? material.texture->Sample(uv) : glm::vec4(1);
-            const float tone =
-                Soft(-0.02f, 0.16f, glm::dot(normal, light)) * (isInside ? material.inside : 1);
-            const glm::vec3 colour = glm::mix(glm::vec3(shade), glm::vec3(lit), tone);
-            float alpha = material.mode == Material::Mode::Solid ? 1 : texture.a * lit.a;
-            if (material.mode == Material::Mode::Cutout) alpha = alpha > 0.5f ? 1 : 0;
-            const glm::vec3 own = Dyed(glm::vec3(texture), material.dye) * material.exposure;
-            return glm::vec4(colour * own, alpha);
-        };
+        const bool isHair = material.shader == "CUSTOM/Toon/HSVDiscolor";
+        return
+            [=, &light, &material](glm::vec3 normal, const glm::vec2& uv, const glm::vec2& detail) {
+                normal = glm::normalize(normal);
+                const bool isInside = material.bothSides && normal.z < 0;
+                if (isInside) normal = -normal;
+                const glm::vec4 texture =
+                    material.texture ? material.texture->Sample(uv) : glm::vec4(1);
+                const float tone =
+                    Soft(-0.02f, 0.16f, glm::dot(normal, light)) * (isInside ? material.inside : 1);
+                const glm::vec3 colour = glm::mix(glm::vec3(shade), glm::vec3(lit), tone);
+                float alpha = material.mode == Material::Mode::Solid ? 1 : texture.a * lit.a;
+                if (material.mode == Material::Mode::Cutout) alpha = alpha > 0.5f ? 1 : 0;
+                const glm::vec3 own = Dyed(glm::vec3(texture), material.dye) * material.exposure;
+                if (isHair)
+                    return glm::vec4(Strands(colour * own, normal, up, light, detail), alpha);
+                return glm::vec4(colour * own, alpha);
+            };
     };
     // Ink takes on a little of what it surrounds.
     const auto ink = [](const Drawn& drawn) {
         const Material& material = drawn.piece->material;
-        return [&material](const glm::vec3&, const glm::vec2& uv) {
+        return [&material](const glm::vec3&, const glm::vec2& uv, const glm::vec2&) {
             const glm::vec3 line(Rgba(palette::Ink)), own(Rgba(material.colour));
             glm::vec3 texture(material.texture ? material.texture->Sample(uv) : glm::vec4(1));
             texture = Dyed(texture, material.dye) * material.exposure;
@@ -228,8 +250,9 @@ Picture Camera::Take(const std::vector<Subject>& subjects, int width, int height
             draw(drawn, true, -1, true, ink(drawn));
     for (const Drawn& drawn : all)
         if (drawn.hidden && drawn.piece->material.mode == Material::Mode::Solid)
-            draw(drawn, false, 1, true,
-                 [](const glm::vec3&, const glm::vec2&) { return glm::vec4(-1); });
+            draw(drawn, false, 1, true, [](const glm::vec3&, const glm::vec2&, const glm::vec2&) {
+                return glm::vec4(-1);
+            });
     for (const Drawn& drawn : all)
         if (!drawn.hidden && drawn.piece->material.mode == Material::Mode::Clear)
             draw(drawn, false, drawn.piece->material.bothSides ? 0 : 1, false, paint(drawn));

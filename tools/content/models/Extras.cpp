@@ -29,32 +29,24 @@ Model Towel() {
     Mesh towel = tailor.Bodice(Wrapped, 0.012f, tailor.Waist() - 0.004f);
     towel.Add(tailor.Skirt(skirt, 0.016f));
     const HairStyle turban = {
-        .locks =
+        .buns = {},
+        .bands =
             {{{{-0.75f, 0.35f, 0.65f},
                {-0.3f, 0.78f, 0.92f},
                {0.35f, 1.05f, 0.7f},
                {0.7f, 1.2f, 0.1f}},
               0.34f,
-              0.2f,
-              false,
               0.2f},
              {{{0.8f, 0.3f, 0.6f}, {0.45f, 0.75f, 0.86f}, {-0.1f, 1.12f, 0.6f}, {-0.4f, 1.3f, 0}},
               0.34f,
-              0.2f,
-              false,
               0.2f},
-             {{{0.95f, 0.2f, 0.1f}, {0.85f, 0.9f, 0.0f}, {0.3f, 1.35f, -0.1f}},
-              0.4f,
-              0.2f,
-              true,
-              0.2f},
+             {{{0.95f, 0.2f, 0.1f}, {0.85f, 0.9f, 0.0f}, {0.3f, 1.35f, -0.1f}}, 0.4f, 0.2f, true},
              {{{0.5f, -0.4f, -0.85f}, {0.6f, 0.5f, -0.9f}, {0.2f, 1.25f, -0.4f}},
               0.42f,
               0.2f,
-              true,
-              0.2f}},
-        .puffs = {{{0.1f, 1.38f, -0.15f}, {0.42f, 0.3f, 0.42f}}},
-        .brow = 0.55f};
+              true},
+             {{{-0.3f, 1.36f, -0.15f}, {0.1f, 1.42f, -0.15f}, {0.5f, 1.36f, -0.15f}}, 0.4f, 0.28f}},
+        .cap = true};
     Mesh head = Hair(Bride(), turban);
     head.Each([](Vertex& vertex) { vertex.uv = {vertex.position.x / TileWidth, 0.1f}; });
     Mesh trim = tailor.Edging(Wrapped, 0.016f, 0.02f);
@@ -128,39 +120,17 @@ std::shared_ptr<Picture> TousledHair() {
     return hair;
 }
 
-const HairStyle WetStyle = {.locks = {{{{0.05f, 1.0f, 0.3f},
-                                        {0.45f, 0.85f, 0.55f},
-                                        {0.9f, 0.3f, 0.45f},
-                                        {1.02f, -0.5f, 0.25f},
-                                        {0.95f, -1.5f, 0.22f}},
-                                       0.22f,
-                                       0.08f,
-                                       true},
-                                      {{{0.3f, 0.95f, 0},
-                                        {0.85f, 0.5f, -0.1f},
-                                        {1.04f, -0.3f, -0.15f},
-                                        {0.96f, -1.2f, -0.1f},
-                                        {0.86f, -2.1f, -0.1f}},
-                                       0.26f,
-                                       0.1f,
-                                       true},
-                                      {{{0.3f, 0.9f, -0.4f},
-                                        {0.78f, 0.3f, -0.65f},
-                                        {0.84f, -0.6f, -0.66f},
-                                        {0.74f, -1.6f, -0.55f},
-                                        {0.6f, -2.5f, -0.5f}},
-                                       0.28f,
-                                       0.1f,
-                                       true},
-                                      {{{0.1f, 0.95f, -0.4f},
-                                        {0.3f, 0.3f, -1.0f},
-                                        {0.34f, -0.8f, -0.96f},
-                                        {0.28f, -1.9f, -0.76f},
-                                        {0.2f, -2.8f, -0.7f}},
-                                       0.3f,
-                                       0.1f,
-                                       true}},
-                            .brow = 0.7f};
+// Loose hair when it is wet: it lies close, in thin strands.
+HairStyle WetStyle() {
+    HairStyle wet = BrideHair(1);
+    for (HairStyle::Fall& fall : wet.falls) {
+        fall.lift *= 0.6f;
+        fall.full *= 0.6f;
+        fall.parts = 0.25f;
+        fall.uneven = 0.25f;
+    }
+    return wet;
+}
 
 // Wet hair that the dryer blows about; the drops lie on it.
 std::vector<Clip> Blowing() {
@@ -184,7 +154,7 @@ void WriteBlown(Model model, const std::filesystem::path& target) {
 
 Model WetHair() {
     Model model =
-        Worn(Person::Bride, "Hair", {{Hair(Bride(), WetStyle), HairMaterial(Hex(0x8F5630))}});
+        Worn(Person::Bride, "Hair", {{Hair(Bride(), WetStyle()), HairMaterial(Hex(0x8F5630))}});
     return model;
 }
 

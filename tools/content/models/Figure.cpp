@@ -21,11 +21,11 @@ constexpr Build Builds[] = {
      .thighR = 0.063f, .kneeR = 0.035f, .calfR = 0.036f, .ankleR = 0.02f,
      .upperArm = 0.19f, .forearm = 0.17f, .hand = 0.078f,
      .armR = 0.0275f, .elbowR = 0.0225f, .wristR = 0.0165f, .neckR = 0.033f, .bust = 0.03f, .heel = 0.03f},
-    {.head = 1.593f, .headRadius = 0.191f, .neck = 1.372f, .shoulder = 1.312f, .shoulderX = 0.152f,
+    {.head = 1.612f, .headRadius = 0.191f, .neck = 1.37f, .shoulder = 1.308f, .shoulderX = 0.15f,
      .chest = 1.22f, .chestX = 0.134f, .chestZ = 0.09f, .waist = 1.065f, .waistX = 0.102f,
      .waistZ = 0.078f, .hip = 0.945f, .hipX = 0.113f, .hipZ = 0.085f, .crotch = 0.865f,
-     .legX = 0.062f, .knee = 0.485f, .ankle = 0.075f, .foot = 0.185f,
-     .thighR = 0.064f, .kneeR = 0.044f, .calfR = 0.043f, .ankleR = 0.027f,
+     .legX = 0.064f, .knee = 0.485f, .ankle = 0.075f, .foot = 0.185f,
+     .thighR = 0.053f, .kneeR = 0.037f, .calfR = 0.036f, .ankleR = 0.026f,
      .upperArm = 0.215f, .forearm = 0.19f, .hand = 0.09f,
      .armR = 0.036f, .elbowR = 0.03f, .wristR = 0.022f, .neckR = 0.048f, .bust = 0, .heel = 0.005f},
     {.head = 0.94f, .headRadius = 0.162f, .neck = 0.738f, .shoulder = 0.7f, .shoulderX = 0.081f,
@@ -36,6 +36,21 @@ constexpr Build Builds[] = {
      .upperArm = 0.118f, .forearm = 0.103f, .hand = 0.058f,
      .armR = 0.024f, .elbowR = 0.021f, .wristR = 0.0165f, .neckR = 0.03f, .bust = 0, .heel = 0.003f},
     // clang-format on
+};
+
+// The hand's own coordinates: to its back, along the arm, and to the thumb; in hand lengths from
+// the wrist. At rest it is open and a little bent.
+struct Finger {
+    glm::vec3 joints[3];
+    float thick;
+};
+constexpr int FingerCount = 5;
+const Finger Fingers[FingerCount] = {
+    {{{-0.02f, 0.16f, 0.2f}, {-0.06f, 0.44f, 0.42f}, {-0.09f, 0.7f, 0.49f}}, 0.1f},
+    {{{0.01f, 0.56f, 0.2f}, {-0.01f, 0.88f, 0.25f}, {-0.08f, 1.14f, 0.26f}}, 0.088f},
+    {{{0.02f, 0.56f, 0.05f}, {0, 0.92f, 0.06f}, {-0.08f, 1.2f, 0.055f}}, 0.088f},
+    {{{0.01f, 0.54f, -0.09f}, {-0.02f, 0.88f, -0.09f}, {-0.1f, 1.13f, -0.09f}}, 0.085f},
+    {{{0, 0.5f, -0.21f}, {-0.03f, 0.78f, -0.23f}, {-0.1f, 0.99f, -0.22f}}, 0.076f},
 };
 
 float Smooth(float from, float to, float value) {
@@ -94,8 +109,15 @@ Figure::Figure(const Build& build) : m_Build(build) {
     both(Bone::ArmL, shoulder);
     both(Bone::ForearmL, elbow);
     both(Bone::HandL, wrist);
-    both(Bone::ThumbL, wrist + arm * 0.25f * b.hand + glm::vec3(0, 0, 0.25f * b.hand));
-    both(Bone::FingersL, wrist + arm * 0.6f * b.hand);
+    const auto hand = [&](const glm::vec3& at) {
+        return wrist +
+               (glm::vec3(-arm.y, arm.x, 0) * at.x + arm * at.y + glm::vec3(0, 0, at.z)) * b.hand;
+    };
+    both(Bone::ThumbL, hand(Fingers[0].joints[0]));
+    both(Bone::FirstL, hand(Fingers[1].joints[0]));
+    both(Bone::FirstTipL, hand(Fingers[1].joints[1]));
+    both(Bone::FingersL, hand(Fingers[3].joints[0]));
+    both(Bone::FingersTipL, hand(Fingers[3].joints[1]));
 
     both(Bone::ThighL, {b.legX, glm::mix(b.crotch, b.hip, 0.6f), 0});
     both(Bone::CalfL, {b.legX * 0.98f, b.knee, 0.004f});
@@ -164,28 +186,29 @@ float Figure::Arm(const glm::vec3& point, bool right) const {
                 Bone2(p, elbow, wrist, b.elbowR, b.wristR), 0.008f);
 }
 
+glm::vec3 Figure::InHand(const glm::vec3& point, bool right) const {
+    const glm::vec3 p = Left(point, right) - Joint(Bone::HandL);
+    const glm::vec3 along = glm::normalize(Joint(Bone::HandL) - Joint(Bone::ForearmL));
+    const glm::vec3 back(-along.y, along.x, 0);
+    return glm::vec3(glm::dot(p, back), glm::dot(p, along), p.z) / m_Build.hand;
+}
+
 float Figure::Hand(const glm::vec3& point, bool right) const {
-    const Build& b = m_Build;
-    const glm::vec3 p = Left(point, right);
-    const glm::vec3 wrist = Joint(Bone::HandL);
-    const glm::vec3 along = glm::normalize(wrist - Joint(Bone::ForearmL));
-    // The palm faces the body; the hand is broad from front to back.
-    const glm::vec3 back(along.y < 0 ? -along.y : along.y, along.x, 0);
-    const float h = b.hand;
-    const glm::vec3 local(glm::dot(p - wrist, back), glm::dot(p - wrist, along), p.z - wrist.z);
-    float palm = Egg(local, {0, 0.42f * h, 0}, {0.155f * h, 0.42f * h, 0.33f * h});
-    float fingers = 1;
-    for (int i = 0; i < 4; ++i) {
-        const float z = (0.235f - 0.155f * static_cast<float>(i)) * h;
-        const float length = (i == 1 || i == 2 ? 1.2f : i == 0 ? 1.13f : 1.04f) * h;
-        const float finger = Bone2(local, {0, 0.55f * h, z * 0.9f}, {-0.07f * h, length, z * 1.1f},
-                                   0.098f * h, 0.077f * h);
-        fingers = std::min(fingers, finger);
+    const glm::vec3 p = InHand(point, right);
+    // Flat: much broader than thick.
+    const glm::vec3 flat(p.x, p.y, p.z * 0.42f);
+    float hand = Bone2(flat, {0, 0.2f, 0}, {0, 0.56f, 0.008f}, 0.1f, 0.125f);
+    for (int i = 0; i < FingerCount; ++i) {
+        const Finger& finger = Fingers[i];
+        const float bone =
+            Join(Bone2(p, finger.joints[0], finger.joints[1], finger.thick, 0.96f * finger.thick),
+                 Bone2(p, finger.joints[1], finger.joints[2], 0.96f * finger.thick,
+                       0.85f * finger.thick),
+                 0.02f);
+        // The last three lie close together; thumb and first finger stand by themselves.
+        hand = Join(hand, bone, i == 0 ? 0.12f : i == 1 ? 0.03f : 0.045f);
     }
-    const float thumb = Bone2(local, {-0.02f * h, 0.2f * h, 0.2f * h},
-                              {-0.1f * h, 0.68f * h, 0.47f * h}, 0.11f * h, 0.085f * h);
-    palm = Join(palm, fingers, 0.08f * h);
-    return Join(palm, thumb, 0.12f * h);
+    return hand * m_Build.hand;
 }
 
 float Figure::Leg(const glm::vec3& point, bool right) const {
@@ -265,12 +288,25 @@ Weights Figure::CarryArm(const glm::vec3& point, bool right) const {
     weights.Add(Side(Bone::ForearmL, right), forearm * (1 - hand));
     if (hand <= 0) return weights;
 
-    const float thumb = Smooth(0.27f * b.hand, 0.4f * b.hand, p.z - shoulder.z) *
-                        Smooth(0.2f * b.hand, 0.4f * b.hand, t - wrist);
-    const float fingers = Smooth(0.5f * b.hand, 0.72f * b.hand, t - wrist) * (1 - thumb);
-    weights.Add(Side(Bone::HandL, right), hand * (1 - thumb - fingers));
+    const glm::vec3 at = InHand(point, right);
+    // The thumb begins where it is nearer than the palm and the first finger.
+    const auto away = [&](const Finger& one) {
+        return std::min(Bone2(at, one.joints[0], one.joints[1], one.thick, one.thick),
+                        Bone2(at, one.joints[1], one.joints[2], one.thick, one.thick));
+    };
+    const float others = std::min(away(Fingers[1]), Bone2({at.x, at.y, at.z * 0.42f}, {0, 0.2f, 0},
+                                                          {0, 0.56f, 0}, 0.1f, 0.12f));
+    const float thumb =
+        Smooth(-0.02f, 0.07f, others - away(Fingers[0])) * Smooth(0.12f, 0.36f, at.y);
+    const float finger = Smooth(0.46f, 0.66f, at.y) * (1 - thumb);
+    const float tip = Smooth(0.78f, 0.96f, at.y);
+    const float first = Smooth(0.1f, 0.15f, at.z);
+    weights.Add(Side(Bone::HandL, right), hand * (1 - thumb - finger));
     weights.Add(Side(Bone::ThumbL, right), hand * thumb);
-    weights.Add(Side(Bone::FingersL, right), hand * fingers);
+    weights.Add(Side(Bone::FirstL, right), hand * finger * first * (1 - tip));
+    weights.Add(Side(Bone::FirstTipL, right), hand * finger * first * tip);
+    weights.Add(Side(Bone::FingersL, right), hand * finger * (1 - first) * (1 - tip));
+    weights.Add(Side(Bone::FingersTipL, right), hand * finger * (1 - first) * tip);
     return weights;
 }
 

@@ -46,6 +46,8 @@ public:
     float Torso(const glm::vec3& point) const;
     float Arm(const glm::vec3& point, bool right) const;
     float Hand(const glm::vec3& point, bool right) const;
+    // In a hand's own coordinates: to its back, along the arm and to the thumb, in hand lengths.
+    glm::vec3 InHand(const glm::vec3& point, bool right) const;
     float Leg(const glm::vec3& point, bool right) const;
     float Foot(const glm::vec3& point, bool right) const;
     float Trunk(const glm::vec3& point) const;  // without the arms

@@ -3,6 +3,7 @@
 #include "People.h"
 #include "Shapes.h"
 #include "Shoes.h"
+#include "Suit.h"
 #include "Tailor.h"
 #include "Wardrobe.h"
 
@@ -45,83 +46,70 @@ const Looks Skins[] = {
      .browSize = 1.8f},
 };
 
-// What a suit consists of; everything not named is left out.
-struct Suit {
-    const char* about;
-    float hem;    // of the jacket, in metres below the waist; 0 is a suit without one
-    float rise;   // how much higher the jacket ends in front
-    float lapel;  // width
-    Weave weave;
-    bool vest;
-    int buttons;
-    bool shoulders;  // braid and fringe
-    Colour jacket, trousers, trim;
+const SuitCut Suits[] = {
+    // A dinner jacket.
+    {.hem = 0.2f,
+     .jacket = Hex(0x5B6BA8),
+     .trousers = Hex(0x5B6BA8),
+     .trim = Hex(0x3E4A80),
+     .tieColour = palette::Pink},
+    // A tailcoat.
+    {.hem = 0.03f,
+     .tails = 0.42f,
+     .vest = true,
+     .buttons = 0,
+     .jacket = Hex(0x8E86A6),
+     .trousers = Hex(0x6D668A),
+     .trim = Hex(0x6D668A),
+     .vestColour = Hex(0xFFC7DA),
+     .tieColour = palette::White},
+    // A waistcoat over rolled sleeves.
+    {.hem = 0,
+     .vest = true,
+     .buttons = 4,
+     .tie = Tie::Bow,
+     .jacket = Hex(0x8FCDF2),
+     .trousers = Hex(0x7A8CC0),
+     .trim = Hex(0xFFF8F2),
+     .vestColour = Hex(0xFFB38A),
+     .tieColour = Hex(0x7A8CC0)},
+    // A prince.
+    {.hem = 0.2f,
+     .buttonedUp = true,
+     .lapels = false,
+     .buttons = 4,
+     .tie = Tie::None,
+     .jacket = Hex(0xFFF8F2),
+     .trousers = Hex(0x6E86C8),
+     .trim = Hex(0xFFD765)},
+    // Pinstripes in three pieces.
+    {.hem = 0.21f,
+     .vest = true,
+     .buttons = 1,
+     .weave = Weave::Pinstripe,
+     .tie = Tie::Long,
+     .jacket = Hex(0xB98AA8),
+     .trousers = Hex(0xB98AA8),
+     .trim = Hex(0xFFF8F2),
+     .vestColour = Hex(0xFFF8F2),
+     .tieColour = Hex(0xE85A92)},
+    // For the summer.
+    {.hem = 0.19f,
+     .buttons = 2,
+     .weave = Weave::Check,
+     .tie = Tie::Long,
+     .jacket = Hex(0xF3DCC4),
+     .trousers = Hex(0x8FB4DE),
+     .trim = Hex(0x8FD6A3),
+     .tieColour = Hex(0x8FB4DE)},
 };
 
-const Suit Suits[] = {
-    {"dinner jacket", 0.17f, 0.03f, 0.045f, Weave::Plain, false, 2, false, Hex(0x5B6BA8),
-     Hex(0x5B6BA8), Hex(0x3E4A80)},
-    {"tailcoat", 0.5f, 0.42f, 0.04f, Weave::Plain, true, 3, false, Hex(0x8E86A6), Hex(0x6D668A),
-     Hex(0xFFC7DA)},
-    {"vest and rolled sleeves", 0, 0, 0, Weave::Check, true, 4, false, Hex(0x8FCDF2), Hex(0x7A8CC0),
-     Hex(0xFFB38A)},
-    {"prince", 0.2f, 0.04f, 0, Weave::Plain, false, 5, true, Hex(0xFFF8F2), Hex(0x6E86C8),
-     Hex(0xFFD765)},
-    {"pinstripes", 0.19f, 0.04f, 0.05f, Weave::Pinstripe, true, 3, false, Hex(0xB98AA8),
-     Hex(0xB98AA8), Hex(0xFFF8F2)},
-    {"summer suit", 0.16f, 0.05f, 0.035f, Weave::Check, false, 2, false, Hex(0xF3DCC4),
-     Hex(0x8FB4DE), Hex(0x8FD6A3)},
-};
-
-Model MakeSuit(const Suit& suit) {
-    const Tailor tailor(Groom());
-    const float waist = tailor.Waist();
-    const Build& b = Groom().Measures();
-
-    Mesh shirt = tailor.Bodice(necklines::High, 0.0035f, waist - 0.01f);
-    shirt.Add(tailor.Collar(0.034f, 0.006f, 9));
-    Mesh cloth, trim;
-    if (suit.vest) trim.Add(tailor.Bodice(necklines::Vee, 0.0075f, waist - 0.05f));
-    if (suit.hem > 0) {
-        const Neckline neckline = suit.lapel > 0 ? necklines::Jacket : necklines::High;
-        const float lift = 0.013f;
-        cloth.Add(tailor.Bodice(neckline, lift, waist - 0.004f));
-        cloth.Add(tailor.Skirt(
-            {.silhouette = silhouettes::Coat, .hem = waist - suit.hem, .rise = suit.rise}, lift));
-        cloth.Add(tailor.Sleeves(Sleeve::Long, lift));
-        if (suit.lapel > 0) trim.Add(tailor.Edging(neckline, lift + 0.003f, suit.lapel, 0.45f));
-    } else {
-        shirt.Add(tailor.Sleeves(Sleeve::Short, 0.008f));
-    }
-    for (int i = 0; i < suit.buttons; ++i) {
-        const float from = suit.lapel > 0 ? waist + 0.01f : b.shoulder - 0.04f;
-        const float y = from - 0.055f * static_cast<float>(i);
-        const glm::vec3 place = tailor.Around(0, y, suit.hem > 0 ? 0.015f : 0.01f);
-        trim.Add(tailor.Sewn(Ball({0, 0, 0}, {0.5f, 0.5f, 0.3f}, 8, 5), place, {0, 0, 1}, 0.016f,
-                             Groom().CarryTorso(place)));
-    }
-    if (suit.shoulders) {
-        trim.Add(tailor.Sash(waist, 0.018f, 0.02f));
-        for (const float side : {-1.0f, 1.0f}) {
-            const glm::vec3 place(side * (b.shoulderX - 0.005f), b.shoulder + b.armR + 0.02f, 0);
-            trim.Add(tailor.Sewn(Ball({0, 0, 0}, {0.5f, 0.6f, 0.16f}, 14, 6), place,
-                                 {side * 0.35f, 1, 0}, 0.1f, Groom().Carry(place)));
-        }
-    }
-    Mesh trousers = tailor.Trousers(0.009f, 0.012f, b.ankle - 0.035f);
-    // Squares would show how the legs bend the cloth.
-    const Weave legs = suit.weave == Weave::Check ? Weave::Plain : suit.weave;
-    return Worn(Person::Groom, "Suit",
-                {{std::move(cloth), Cloth("Cloth", suit.jacket, suit.weave)},
-                 {std::move(trousers), Cloth("Trousers", suit.trousers, legs)},
-                 {std::move(trim), Cloth("Trim", suit.trim)},
-                 {std::move(shirt), Cloth("Shirt", palette::White)}});
+Model MakeSuit(const SuitCut& cut) {
+    return {&Groom(), Suit(Groom(), cut), {}};
 }
 
-enum class TieKind { Bow, Long, Cravat };
-
-struct Tie {
-    TieKind kind;
+struct TieChoice {
+    Tie kind;
     float width;
     Weave weave;
     Colour colour;
@@ -129,56 +117,26 @@ struct Tie {
     Colour pinColour;
 };
 
-const Tie Ties[] = {
-    {TieKind::Bow, 1, Weave::Plain, palette::Pink, Ornament::None, {}},
-    {TieKind::Long, 1, Weave::Satin, palette::Lilac, Ornament::None, {}},
-    {TieKind::Bow, 1.3f, Weave::Dots, palette::White, Ornament::None, {}},
-    {TieKind::Cravat, 1, Weave::Plain, Hex(0xFFF1DC), Ornament::Gem, palette::Sky},
-    {TieKind::Long, 1.1f, Weave::Check, palette::Sun, Ornament::None, {}},
-    {TieKind::Bow, 1.1f, Weave::Plain, palette::Leaf, Ornament::Daisy, palette::White},
-    {TieKind::Long, 0.65f, Weave::Plain, Hex(0xF2607A), Ornament::Heart, palette::White},
-    {TieKind::Cravat, 1.2f, Weave::Flowers, palette::White, Ornament::Star, palette::Sun},
+const TieChoice Ties[] = {
+    {Tie::Bow, 1, Weave::Plain, palette::Pink, Ornament::None, {}},
+    {Tie::Long, 1, Weave::Satin, palette::Lilac, Ornament::None, {}},
+    {Tie::Bow, 1.3f, Weave::Dots, palette::White, Ornament::None, {}},
+    {Tie::Cravat, 1, Weave::Plain, Hex(0xFFF1DC), Ornament::Gem, palette::Sky},
+    {Tie::Long, 1.1f, Weave::Check, palette::Sun, Ornament::None, {}},
+    {Tie::Bow, 1.1f, Weave::Plain, palette::Leaf, Ornament::Daisy, palette::White},
+    {Tie::Long, 0.65f, Weave::Plain, Hex(0xF2607A), Ornament::Heart, palette::White},
+    {Tie::Cravat, 1.2f, Weave::Flowers, palette::White, Ornament::Star, palette::Sun},
 };
 
-Model MakeTie(const Tie& tie) {
-    const Tailor tailor(Groom());
-    const Build& b = Groom().Measures();
-    const float knotY = b.neck - 0.028f;
-    const glm::vec3 knot = tailor.Around(0, knotY, 0.019f);
-    const Weights weights = Groom().CarryTorso(knot);
-    Mesh cloth, pin;
-    if (tie.kind == TieKind::Bow) {
-        cloth.Add(tailor.Sewn(Bow(0), knot, {0, 0.15f, 1}, 0.13f * tie.width, weights));
-    } else {
-        // Over the shirt and between the lapels.
-        const bool cravat = tie.kind == TieKind::Cravat;
-        std::vector<glm::vec3> path;
-        for (int i = 0; i <= 5; ++i) {
-            const float y = glm::mix(knotY, cravat ? b.chest - 0.02f : b.waist + 0.07f,
-                                     static_cast<float>(i) / 5);
-            path.push_back(tailor.Around(0, y, 0.0165f));
-        }
-        TubeShape shape;
-        shape.along = 14;
-        shape.size = [&](float t) {
-            const float wide = cravat ? 0.03f * std::sin(0.5f + 2.3f * t) : 0.013f + 0.014f * t;
-            return glm::vec2(wide * tie.width * Ease(1.02f, 0.88f, t), cravat ? 0.012f : 0.003f);
-        };
-        shape.outward = [](const glm::vec3&) { return glm::vec3(0, 0.1f, 1); };
-        cloth.Add(
-            Tube(path, shape).Carry([](const glm::vec3& p) { return Groom().CarryTorso(p); }));
-        cloth.Add(
-            Ball(knot, {0.017f * tie.width, 0.015f, 0.011f}, 10, 7).Carry([&](const glm::vec3&) {
-                return weights;
-            }));
-    }
+Model MakeTie(const TieChoice& tie) {
+    Mesh pin;
     if (tie.pin != Ornament::None) {
-        const glm::vec3 place =
-            tailor.Around(0, tie.kind == TieKind::Bow ? knotY : b.chest + 0.035f, 0.03f);
-        pin.Add(tailor.Sewn(Make(tie.pin), place, {0, 0, 1}, 0.034f, Groom().CarryTorso(place)));
+        const glm::vec3 place = TiePin(Groom(), tie.kind);
+        pin = Tailor(Groom()).Sewn(Make(tie.pin), place, {0, 0, 1}, 0.034f,
+                                   Groom().CarryTorso(place));
     }
     return Worn(Person::Groom, "Tie",
-                {{std::move(cloth), Cloth("Cloth", tie.colour, tie.weave)},
+                {{TieMesh(Groom(), tie.kind, tie.width), Cloth("Cloth", tie.colour, tie.weave)},
                  {std::move(pin), Cloth("Trim", tie.pinColour)}});
 }
 

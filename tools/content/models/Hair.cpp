@@ -1,5 +1,6 @@
 #include "Hair.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 
@@ -12,469 +13,1055 @@ namespace {
 constexpr float Pi = glm::pi<float>();
 
 using V = glm::vec3;
+using Way = std::vector<V>;
+using Ways = std::vector<Way>;
 
-const HairStyle BrideStyles[] = {
-    // 1: long and loose, parted at the side.
-    {.locks =
-         {// The fringe sweeps from the parting to both temples.
-          {{{0.3f, 0.98f, 0.35f},
-            {0.02f, 0.86f, 0.72f},
-            {-0.36f, 0.6f, 0.9f},
-            {-0.78f, 0.2f, 0.76f},
-            {-0.97f, -0.3f, 0.5f}},
-           0.3f,
-           0.12f},
-          {{{0.3f, 1.0f, 0.3f},
-            {-0.1f, 1.0f, 0.58f},
-            {-0.58f, 0.72f, 0.7f},
-            {-0.95f, 0.25f, 0.5f},
-            {-1.08f, -0.45f, 0.28f}},
-           0.3f,
-           0.13f},
-          {{{0.3f, 0.98f, 0.35f},
-            {0.5f, 0.8f, 0.7f},
-            {0.74f, 0.45f, 0.76f},
-            {0.95f, 0.0f, 0.55f},
-            {1.0f, -0.45f, 0.42f}},
-           0.26f,
-           0.11f},
-          // Down the sides and the back.
-          {{{0.7f, 0.75f, 0.1f},
-            {1.02f, 0.2f, 0.1f},
-            {1.08f, -0.5f, 0.1f},
-            {0.98f, -1.2f, 0.12f},
-            {1.06f, -1.9f, 0.16f},
-            {0.92f, -2.35f, 0.2f}},
-           0.34f,
-           0.17f,
-           true},
-          {{{0.5f, 0.8f, -0.4f},
-            {0.92f, 0.2f, -0.5f},
-            {0.95f, -0.7f, -0.55f},
-            {0.82f, -1.5f, -0.5f},
-            {0.9f, -2.2f, -0.42f},
-            {0.74f, -2.75f, -0.4f}},
-           0.42f,
-           0.2f,
-           true},
-          {{{0.15f, 0.9f, -0.5f},
-            {0.36f, 0.3f, -0.98f},
-            {0.42f, -0.7f, -0.95f},
-            {0.36f, -1.6f, -0.74f},
-            {0.42f, -2.4f, -0.66f},
-            {0.26f, -3.0f, -0.62f}},
-           0.46f,
-           0.2f,
-           true},
-          {{{0, 0.95f, -0.4f},
-            {0, 0.3f, -1.05f},
-            {0, -0.8f, -1.02f},
-            {0.03f, -1.8f, -0.82f},
-            {-0.03f, -2.6f, -0.76f},
-            {0, -3.1f, -0.7f}},
-           0.44f,
-           0.2f}}},
+// ---- Where hair begins and ends ----
+
+// How low hair reaches at a turn in degrees from the front: high on the forehead, down before the
+// ears, around them, and low on the nape.
+float Hairline(float turn) {
+    constexpr glm::vec2 Line[] = {{0, 0.62f},   {30, 0.62f},  {56, 0.34f},   {72, -0.04f},
+                                  {84, -0.3f},  {94, -0.04f}, {108, -0.12f}, {126, -0.5f},
+                                  {150, -0.7f}, {180, -0.74f}};
+    const float t = std::abs(std::remainder(turn, 360.0f));
+    int i = 0;
+    while (i < 8 && t > Line[i + 1].x) ++i;
+    return glm::mix(Line[i].y, Line[i + 1].y, Ease(Line[i].x, Line[i + 1].x, t));
+}
+
+V Around(float turn, float y, float wide = 1) {
+    const float t = glm::radians(turn);
+    return {std::sin(t) * wide, y, std::cos(t) * wide};
+}
+
+// From the crown down to the hairline, between two turns.
+Ways Down(float from, float to, int count, const V& crown = {0, 1.06f, -0.15f}, float longer = 0) {
+    Ways ways;
+    for (int i = 0; i < count; ++i) {
+        const float turn =
+            glm::mix(from, to, static_cast<float>(i) / static_cast<float>(count - 1));
+        const float end = Hairline(turn) - longer;
+        ways.push_back({crown + Around(turn, -0.01f, 0.1f), Around(turn, 0.82f, 0.66f),
+                        Around(turn, glm::mix(0.72f, end, 0.5f), 0.95f), Around(turn, end, 0.98f)});
+    }
+    return ways;
+}
+
+// From the hairline back to where it is bound.
+Ways Back(float from, float to, int count, const V& knot) {
+    Ways ways;
+    for (int i = 0; i < count; ++i) {
+        const float turn =
+            glm::mix(from, to, static_cast<float>(i) / static_cast<float>(count - 1));
+        const V start = Around(turn, Hairline(turn), 0.98f);
+        const V end = knot + 0.1f * glm::normalize(start - knot);
+        Way way;
+        for (int k = 0; k <= 4; ++k) {
+            const float share = static_cast<float>(k) / 4;
+            V place = glm::mix(start, end, share);
+            // Over the skull, not through it.
+            place *=
+                glm::mix(1.0f, 1.06f / std::max(glm::length(place), 0.3f), std::sin(share * Pi));
+            way.push_back(place);
+        }
+        ways.push_back(way);
+    }
+    return ways;
+}
+
+// From everywhere on one side of a parting in the middle to a bunch on that side.
+Ways Aside(const V& knot) {
+    Way starts;
+    for (int i = 0; i <= 8; ++i) {
+        const float turn = 180 * static_cast<float>(i) / 8;
+        starts.push_back(Around(std::max(turn, 1.0f), Hairline(turn), 0.98f));
+    }
+    for (int i = 1; i <= 8; ++i) {
+        const float pitch = glm::radians(glm::mix(225.0f, 40.0f, static_cast<float>(i) / 8));
+        starts.emplace_back(0.01f, 1.02f * std::sin(pitch), 1.02f * std::cos(pitch));
+    }
+    Ways ways;
+    for (const V& start : starts) {
+        Way way;
+        for (int k = 0; k <= 4; ++k) {
+            const float share = static_cast<float>(k) / 4;
+            V place = glm::mix(start, knot, share * 0.94f);
+            place *=
+                glm::mix(1.0f, 1.06f / std::max(glm::length(place), 0.3f), std::sin(share * Pi));
+            way.push_back(place);
+        }
+        ways.push_back(way);
+    }
+    return ways;
+}
+
+// ---- Styles ----
+
+HairStyle::Fall ShortBack() {
+    return {.ways = Down(0, 360, 21),
+            .strands = 23,
+            .lift = 0.05f,
+            .full = 0.02f,
+            .parts = 0.84f,
+            .uneven = 0.1f,
+            .close = true};
+}
+
+std::vector<HairStyle> MakeBrideStyles() {
+    std::vector<HairStyle> styles;
+    // 1: long and loose, parted at the side. In front it falls over the shoulders, behind down the
+    // back.
+    styles.push_back({.falls = {{.ways = {{{0.3f, 0.93f, 0.5f},
+                                           {0.1f, 0.8f, 0.82f},
+                                           {-0.26f, 0.54f, 0.96f},
+                                           {-0.64f, 0.2f, 0.88f},
+                                           {-0.88f, -0.24f, 0.68f},
+                                           {-0.9f, -0.75f, 0.54f},
+                                           {-0.82f, -1.35f, 0.56f},
+                                           {-0.8f, -1.9f, 0.64f},
+                                           {-0.7f, -2.5f, 0.62f}},
+                                          {{0.3f, 0.99f, 0.38f},
+                                           {0.02f, 0.96f, 0.7f},
+                                           {-0.44f, 0.74f, 0.84f},
+                                           {-0.86f, 0.32f, 0.7f},
+                                           {-1.06f, -0.2f, 0.5f},
+                                           {-1.06f, -0.75f, 0.4f},
+                                           {-0.96f, -1.35f, 0.44f},
+                                           {-0.94f, -1.9f, 0.54f},
+                                           {-0.88f, -2.6f, 0.52f}},
+                                          {{0.29f, 1.05f, 0.18f},
+                                           {-0.1f, 1.08f, 0.44f},
+                                           {-0.66f, 0.86f, 0.5f},
+                                           {-1.06f, 0.36f, 0.34f},
+                                           {-1.16f, -0.2f, 0.2f},
+                                           {-1.14f, -0.75f, 0.16f},
+                                           {-1.04f, -1.3f, 0.26f},
+                                           {-1.02f, -1.8f, 0.4f},
+                                           {-0.96f, -2.35f, 0.42f}}},
+                                 .strands = 5,
+                                 .full = 0.06f,
+                                 .parts = 0.76f},
+                                {.ways = {{{0.3f, 0.93f, 0.5f},
+                                           {0.48f, 0.78f, 0.74f},
+                                           {0.74f, 0.42f, 0.8f},
+                                           {0.9f, -0.02f, 0.68f},
+                                           {0.92f, -0.6f, 0.54f},
+                                           {0.83f, -1.25f, 0.56f},
+                                           {0.8f, -1.9f, 0.64f},
+                                           {0.7f, -2.45f, 0.62f}},
+                                          {{0.3f, 0.99f, 0.38f},
+                                           {0.58f, 0.86f, 0.58f},
+                                           {0.9f, 0.5f, 0.6f},
+                                           {1.06f, 0.0f, 0.46f},
+                                           {1.07f, -0.6f, 0.38f},
+                                           {0.97f, -1.25f, 0.44f},
+                                           {0.94f, -1.9f, 0.54f},
+                                           {0.88f, -2.6f, 0.52f}},
+                                          {{0.29f, 1.05f, 0.18f},
+                                           {0.64f, 0.95f, 0.32f},
+                                           {1.0f, 0.52f, 0.3f},
+                                           {1.16f, 0.0f, 0.18f},
+                                           {1.15f, -0.6f, 0.14f},
+                                           {1.05f, -1.2f, 0.26f},
+                                           {1.02f, -1.8f, 0.4f},
+                                           {0.96f, -2.35f, 0.42f}}},
+                                 .strands = 4,
+                                 .full = 0.06f,
+                                 .parts = 0.76f},
+                                {.ways = {{{0.16f, 1.02f, 0.34f},
+                                           {-0.7f, 0.78f, 0.46f},
+                                           {-1.04f, 0.2f, 0.34f},
+                                           {-1.08f, -0.4f, 0.1f},
+                                           {-0.94f, -1.05f, -0.32f},
+                                           {-0.86f, -1.9f, -0.48f},
+                                           {-0.76f, -2.7f, -0.5f}},
+                                          {{0.06f, 1.06f, -0.1f},
+                                           {-0.66f, 0.76f, -0.5f},
+                                           {-0.94f, 0.05f, -0.66f},
+                                           {-0.9f, -0.7f, -0.7f},
+                                           {-0.74f, -1.3f, -0.62f},
+                                           {-0.7f, -2.0f, -0.6f},
+                                           {-0.58f, -3.0f, -0.56f}},
+                                          {{0.04f, 1.04f, -0.3f},
+                                           {-0.32f, 0.66f, -0.94f},
+                                           {-0.48f, 0.0f, -1.08f},
+                                           {-0.44f, -0.7f, -1.02f},
+                                           {-0.36f, -1.35f, -0.84f},
+                                           {-0.36f, -2.0f, -0.74f},
+                                           {-0.28f, -3.15f, -0.66f}},
+                                          {{0.05f, 1.02f, -0.35f},
+                                           {0.02f, 0.64f, -1.02f},
+                                           {0, -0.02f, -1.16f},
+                                           {0, -0.7f, -1.1f},
+                                           {0, -1.35f, -0.92f},
+                                           {0, -2.0f, -0.78f},
+                                           {0, -3.2f, -0.7f}},
+                                          {{0.1f, 1.04f, -0.3f},
+                                           {0.36f, 0.66f, -0.94f},
+                                           {0.48f, 0.0f, -1.08f},
+                                           {0.44f, -0.7f, -1.02f},
+                                           {0.36f, -1.35f, -0.84f},
+                                           {0.36f, -2.0f, -0.74f},
+                                           {0.28f, -3.15f, -0.66f}},
+                                          {{0.2f, 1.06f, -0.1f},
+                                           {0.7f, 0.76f, -0.5f},
+                                           {0.94f, 0.05f, -0.66f},
+                                           {0.9f, -0.7f, -0.7f},
+                                           {0.74f, -1.3f, -0.62f},
+                                           {0.7f, -2.0f, -0.6f},
+                                           {0.58f, -3.0f, -0.56f}},
+                                          {{0.36f, 1.0f, 0.3f},
+                                           {0.84f, 0.72f, 0.4f},
+                                           {1.04f, 0.2f, 0.32f},
+                                           {1.08f, -0.4f, 0.1f},
+                                           {0.94f, -1.05f, -0.32f},
+                                           {0.86f, -1.9f, -0.48f},
+                                           {0.76f, -2.7f, -0.5f}}},
+                                 .strands = 11,
+                                 .full = 0.055f,
+                                 .parts = 0.78f}}});
     // 2: a bun on top with soft strands beside the face.
-    {.locks = {{{{0.05f, 1.02f, 0.3f},
-                 {0.3f, 0.88f, 0.66f},
-                 {0.66f, 0.55f, 0.78f},
-                 {0.95f, 0.05f, 0.55f},
-                 {0.96f, -0.5f, 0.48f},
-                 {0.84f, -0.95f, 0.5f}},
-                0.24f,
-                0.1f,
-                true},
-               {{{0.0f, 1.02f, 0.3f},
-                 {0.02f, 0.92f, 0.72f},
-                 {-0.2f, 0.66f, 0.93f},
-                 {-0.48f, 0.42f, 0.9f}},
-                0.24f,
-                0.1f},
-               {{{0.75f, -0.3f, -0.5f},
-                 {0.95f, 0.1f, -0.3f},
-                 {0.75f, 0.7f, -0.3f},
-                 {0.3f, 1.1f, -0.35f}},
-                0.36f,
-                0.12f,
-                true,
-                0.3f},
-               {{{0.3f, -0.45f, -0.85f},
-                 {0.42f, 0.2f, -0.95f},
-                 {0.3f, 0.8f, -0.75f},
-                 {0.1f, 1.12f, -0.4f}},
-                0.34f,
-                0.12f,
-                true,
-                0.3f}},
-     .puffs = {{{0, 1.36f, -0.3f}, {0.46f, 0.4f, 0.44f}},
-               {{0, 1.1f, -0.32f}, {0.4f, 0.13f, 0.38f}}}},
+    styles.push_back({.falls = {{.ways = Back(0, 360, 19, {0, 1.1f, -0.35f}),
+                                 .strands = 23,
+                                 .lift = 0.06f,
+                                 .full = 0.025f,
+                                 .parts = 1,
+                                 .uneven = 0,
+                                 .close = true},
+                                {.ways = {{{0.12f, 0.98f, 0.42f},
+                                           {0.3f, 0.86f, 0.7f},
+                                           {0.62f, 0.52f, 0.82f},
+                                           {0.88f, 0.08f, 0.66f},
+                                           {0.93f, -0.4f, 0.54f},
+                                           {0.8f, -0.95f, 0.56f}},
+                                          {{0.12f, 1.06f, 0.2f},
+                                           {0.5f, 0.94f, 0.5f},
+                                           {0.86f, 0.52f, 0.56f},
+                                           {1.0f, 0.08f, 0.44f},
+                                           {1.0f, -0.36f, 0.42f},
+                                           {0.88f, -0.8f, 0.5f}}},
+                                 .strands = 3,
+                                 .full = 0.05f,
+                                 .parts = 0.55f,
+                                 .uneven = 0.2f},
+                                {.ways = {{{0.12f, 0.98f, 0.42f},
+                                           {-0.06f, 0.9f, 0.74f},
+                                           {-0.42f, 0.62f, 0.88f},
+                                           {-0.8f, 0.14f, 0.72f},
+                                           {-0.92f, -0.36f, 0.56f},
+                                           {-0.8f, -0.9f, 0.56f}},
+                                          {{0.12f, 1.06f, 0.2f},
+                                           {-0.24f, 1.0f, 0.54f},
+                                           {-0.74f, 0.64f, 0.62f},
+                                           {-0.99f, 0.1f, 0.46f},
+                                           {-1.0f, -0.36f, 0.42f},
+                                           {-0.88f, -0.8f, 0.5f}}},
+                                 .strands = 4,
+                                 .full = 0.05f,
+                                 .parts = 0.55f,
+                                 .uneven = 0.2f}},
+                      .buns = {{{0, 1.36f, -0.4f}, {0.44f, 0.38f, 0.42f}}}});
     // 3: a high pony tail.
-    {.locks = {{{{-0.1f, 1.02f, 0.35f},
-                 {-0.02f, 0.92f, 0.74f},
-                 {0.22f, 0.66f, 0.93f},
-                 {0.55f, 0.42f, 0.86f}},
-                0.24f,
-                0.1f},
-               {{{-0.1f, 1.02f, 0.35f},
-                 {-0.4f, 0.86f, 0.66f},
-                 {-0.76f, 0.48f, 0.72f},
-                 {-0.97f, -0.05f, 0.5f},
-                 {-0.96f, -0.5f, 0.46f}},
-                0.22f,
-                0.1f},
-               {{{0.3f, 1.0f, 0.35f},
-                 {0.66f, 0.72f, 0.62f},
-                 {0.94f, 0.25f, 0.5f},
-                 {0.98f, -0.35f, 0.44f}},
-                0.2f,
-                0.1f},
-               {{{0.8f, -0.2f, -0.45f},
-                 {0.98f, 0.3f, -0.3f},
-                 {0.7f, 0.85f, -0.45f},
-                 {0.15f, 1.1f, -0.6f}},
-                0.36f,
-                0.1f,
-                true,
-                0.3f},
-               {{{0, 1.12f, -0.6f},
-                 {0, 1.38f, -1.05f},
-                 {0.1f, 0.95f, -1.55f},
-                 {0.02f, 0.1f, -1.6f},
-                 {0.12f, -0.8f, -1.5f},
-                 {-0.05f, -1.7f, -1.3f}},
-                0.4f,
-                0.32f},
-               {{{0, 1.12f, -0.6f},
-                 {0.2f, 1.22f, -1.05f},
-                 {0.34f, 0.7f, -1.4f},
-                 {0.36f, -0.1f, -1.42f},
-                 {0.28f, -0.9f, -1.34f},
-                 {0.4f, -1.4f, -1.2f}},
-                0.24f,
-                0.2f,
-                true}},
-     .puffs = {{{0, 1.12f, -0.68f}, {0.2f, 0.17f, 0.2f}}}},
+    styles.push_back({.falls = {{.ways = Back(0, 360, 19, {0, 0.98f, -0.72f}),
+                                 .strands = 23,
+                                 .lift = 0.06f,
+                                 .full = 0.025f,
+                                 .parts = 1,
+                                 .uneven = 0,
+                                 .close = true},
+                                {.ways = {{{-0.12f, 0.99f, 0.42f},
+                                           {0.02f, 0.9f, 0.76f},
+                                           {0.34f, 0.64f, 0.9f},
+                                           {0.7f, 0.3f, 0.8f},
+                                           {0.9f, -0.12f, 0.62f}},
+                                          {{-0.12f, 1.06f, 0.2f},
+                                           {0.26f, 1.02f, 0.5f},
+                                           {0.72f, 0.72f, 0.58f},
+                                           {0.96f, 0.3f, 0.46f},
+                                           {1.0f, -0.1f, 0.38f}}},
+                                 .strands = 4,
+                                 .full = 0.05f,
+                                 .parts = 0.5f,
+                                 .uneven = 0.16f},
+                                {.ways = {{{-0.12f, 0.99f, 0.42f},
+                                           {-0.3f, 0.86f, 0.72f},
+                                           {-0.62f, 0.52f, 0.82f},
+                                           {-0.88f, 0.08f, 0.66f},
+                                           {-0.94f, -0.4f, 0.52f}},
+                                          {{-0.12f, 1.06f, 0.2f},
+                                           {-0.48f, 0.96f, 0.5f},
+                                           {-0.84f, 0.56f, 0.56f},
+                                           {-1.0f, 0.1f, 0.42f},
+                                           {-1.0f, -0.3f, 0.36f}}},
+                                 .strands = 3,
+                                 .full = 0.05f,
+                                 .parts = 0.5f,
+                                 .uneven = 0.16f}},
+                      .tails = {{.way = {{0, 0.95f, -0.7f},
+                                         {0, 1.3f, -1.12f},
+                                         {0.04f, 1.1f, -1.56f},
+                                         {0.06f, 0.3f, -1.62f},
+                                         {0.02f, -0.6f, -1.5f},
+                                         {0.1f, -1.5f, -1.36f},
+                                         {-0.02f, -2.0f, -1.2f}},
+                                 .width = 0.36f,
+                                 .strands = 9}},
+                      .buns = {{{0, 1.05f, -0.78f}, {0.19f, 0.17f, 0.17f}}}});
     // 4: two plaits over the shoulders.
-    {.locks =
-         {{{{0.0f, 1.04f, 0.3f}, {0.3f, 0.9f, 0.68f}, {0.66f, 0.56f, 0.8f}, {0.9f, 0.15f, 0.62f}},
-           0.27f,
-           0.1f,
-           true},
-          {{{0.0f, 1.02f, -0.3f},
-            {0.55f, 0.7f, -0.75f},
-            {0.85f, 0.1f, -0.62f},
-            {0.88f, -0.6f, -0.2f}},
-           0.4f,
-           0.12f,
-           true,
-           0.3f},
-          {{{0.04f, -0.1f, -1.0f}, {0.45f, -0.35f, -0.92f}, {0.84f, -0.62f, -0.3f}},
-           0.34f,
-           0.12f,
-           true,
-           0.3f},
-          {{{0.86f, -1.62f, 0.34f}, {0.86f, -1.9f, 0.4f}, {0.82f, -2.2f, 0.4f}},
-           0.15f,
-           0.13f,
-           true}},
-     .puffs = {{{0.9f, -0.62f, 0.02f}, {0.2f, 0.2f, 0.2f}, true},
-               {{0.93f, -0.86f, 0.14f}, {0.2f, 0.19f, 0.19f}, true},
-               {{0.92f, -1.1f, 0.24f}, {0.19f, 0.18f, 0.18f}, true},
-               {{0.9f, -1.33f, 0.3f}, {0.17f, 0.17f, 0.17f}, true},
-               {{0.87f, -1.54f, 0.34f}, {0.13f, 0.1f, 0.13f}, true}}},
+    styles.push_back({.falls = {{.ways = {{{0.02f, 0.96f, 0.46f},
+                                           {0.22f, 0.86f, 0.74f},
+                                           {0.58f, 0.54f, 0.84f},
+                                           {0.86f, 0.1f, 0.66f},
+                                           {0.95f, -0.42f, 0.36f}},
+                                          {{0.02f, 1.05f, 0.2f},
+                                           {0.4f, 1.0f, 0.42f},
+                                           {0.84f, 0.62f, 0.48f},
+                                           {1.04f, 0.08f, 0.3f},
+                                           {1.0f, -0.46f, 0.2f}},
+                                          {{0.02f, 1.07f, -0.1f},
+                                           {0.5f, 0.98f, -0.1f},
+                                           {0.96f, 0.52f, -0.1f},
+                                           {1.06f, -0.05f, -0.08f},
+                                           {0.98f, -0.5f, 0.05f}},
+                                          {{0.01f, 0.98f, -0.5f},
+                                           {0.4f, 0.78f, -0.76f},
+                                           {0.74f, 0.22f, -0.78f},
+                                           {0.86f, -0.28f, -0.52f},
+                                           {0.9f, -0.55f, -0.1f}},
+                                          {{0.01f, 0.5f, -1.0f},
+                                           {0.2f, 0.1f, -1.06f},
+                                           {0.5f, -0.3f, -0.9f},
+                                           {0.76f, -0.55f, -0.5f},
+                                           {0.86f, -0.62f, -0.1f}},
+                                          {{0.01f, -0.2f, -1.04f},
+                                           {0.2f, -0.45f, -0.95f},
+                                           {0.44f, -0.6f, -0.78f},
+                                           {0.68f, -0.68f, -0.42f},
+                                           {0.82f, -0.68f, -0.08f}}},
+                                 .strands = 12,
+                                 .full = 0.035f,
+                                 .parts = 1,
+                                 .uneven = 0,
+                                 .mirrored = true}},
+                      .plaits = {{.way = {{0.92f, -0.5f, 0.02f},
+                                          {0.96f, -0.95f, 0.24f},
+                                          {0.88f, -1.45f, 0.5f},
+                                          {0.82f, -2.0f, 0.62f},
+                                          {0.78f, -2.45f, 0.62f}},
+                                  .width = 0.19f,
+                                  .lobes = 12,
+                                  .mirrored = true}}});
     // 5: a bob with a straight fringe.
-    {.locks =
-         {{{{0.0f, 1.1f, 0.1f}, {0.0f, 1.02f, 0.68f}, {0.0f, 0.72f, 0.97f}, {0.0f, 0.32f, 1.02f}},
-           0.3f,
-           0.1f,
-           false,
-           0.35f},
-          {{{0.15f, 1.1f, 0.1f}, {0.34f, 0.98f, 0.6f}, {0.42f, 0.68f, 0.88f}, {0.42f, 0.3f, 0.95f}},
-           0.28f,
-           0.1f,
-           true,
-           0.35f},
-          {{{0.3f, 1.05f, 0.1f},
-            {0.68f, 0.84f, 0.44f},
-            {0.9f, 0.4f, 0.54f},
-            {1.0f, -0.2f, 0.46f},
-            {0.86f, -0.86f, 0.5f}},
-           0.32f,
-           0.13f,
-           true,
-           0.5f},
-          {{{0.4f, 1.0f, -0.1f},
-            {0.95f, 0.5f, -0.1f},
-            {1.12f, -0.1f, -0.1f},
-            {0.98f, -0.82f, 0.0f}},
-           0.4f,
-           0.16f,
-           true,
-           0.4f},
-          {{{0.3f, 0.95f, -0.4f},
-            {0.72f, 0.4f, -0.85f},
-            {0.84f, -0.2f, -0.82f},
-            {0.68f, -0.85f, -0.62f}},
-           0.44f,
-           0.17f,
-           true,
-           0.4f},
-          {{{0, 0.95f, -0.4f}, {0, 0.4f, -1.12f}, {0, -0.2f, -1.16f}, {0, -0.88f, -0.92f}},
-           0.46f,
-           0.17f,
-           false,
-           0.4f}}},
-    // 6: a cloud of curls.
-    {.locks = {{{{0.25f, 1.02f, 0.35f},
-                 {-0.05f, 0.92f, 0.74f},
-                 {-0.42f, 0.62f, 0.9f},
-                 {-0.8f, 0.25f, 0.74f}},
-                0.28f,
-                0.12f},
-               {{{0.25f, 1.02f, 0.35f},
-                 {0.5f, 0.82f, 0.7f},
-                 {0.78f, 0.42f, 0.74f},
-                 {0.95f, 0.05f, 0.56f}},
-                0.25f,
-                0.11f}},
-     .puffs = {{{0.55f, 0.95f, 0.1f}, {0.42f, 0.36f, 0.42f}, true},
-               {{0.98f, 0.45f, 0.1f}, {0.34f, 0.38f, 0.36f}, true},
-               {{1.08f, -0.12f, 0.12f}, {0.34f, 0.36f, 0.34f}, true},
-               {{1.06f, -0.7f, 0.14f}, {0.34f, 0.36f, 0.34f}, true},
-               {{0.96f, -1.25f, 0.12f}, {0.32f, 0.32f, 0.32f}, true},
-               {{0.5f, 0.75f, -0.7f}, {0.46f, 0.44f, 0.42f}, true},
-               {{0.62f, 0.05f, -0.95f}, {0.46f, 0.46f, 0.36f}, true},
-               {{0.6f, -0.65f, -0.9f}, {0.46f, 0.44f, 0.36f}, true},
-               {{0.55f, -1.3f, -0.72f}, {0.42f, 0.4f, 0.34f}, true},
-               {{0, -1.5f, -0.8f}, {0.36f, 0.36f, 0.32f}},
-               {{0, -0.5f, -1.08f}, {0.36f, 0.5f, 0.3f}},
-               {{0, 0.4f, -1.08f}, {0.36f, 0.5f, 0.3f}}}},
-};
+    {
+        Ways fringe;
+        for (const float turn : {-58.0f, -38.0f, -14.0f, 14.0f, 38.0f, 58.0f})
+            fringe.push_back({Around(turn, 1.08f, 0.12f), Around(turn, 1.0f, 0.56f),
+                              Around(turn, 0.74f, 0.88f),
+                              Around(turn, 0.3f + 0.0016f * std::abs(turn), 1.01f)});
+        Ways bob;
+        for (int i = 0; i <= 12; ++i) {
+            const float turn = 52 + 21.33f * static_cast<float>(i),
+                        back = 0.5f - 0.5f * std::cos(glm::radians(turn));
+            bob.push_back({Around(turn, 1.08f, 0.1f), Around(turn, 0.88f, 0.66f),
+                           Around(turn, 0.35f, 1.06f), Around(turn, -0.25f, 1.14f),
+                           Around(turn, -0.72f, 1.08f),
+                           Around(turn, -1.02f + 0.06f * back, 0.93f)});
+        }
+        styles.push_back({.falls = {{.ways = fringe,
+                                     .strands = 9,
+                                     .lift = 0.1f,
+                                     .full = 0.035f,
+                                     .parts = 0.8f,
+                                     .uneven = 0.05f},
+                                    {.ways = bob,
+                                     .strands = 17,
+                                     .lift = 0.07f,
+                                     .full = 0.045f,
+                                     .parts = 0.82f,
+                                     .uneven = 0.04f}}});
+    }
+    // 6: long ringlets.
+    {
+        HairStyle curls{.falls = {{.ways = {{{0.24f, 0.97f, 0.46f},
+                                             {0.0f, 0.9f, 0.76f},
+                                             {-0.42f, 0.62f, 0.88f},
+                                             {-0.82f, 0.16f, 0.7f}},
+                                            {{0.24f, 1.05f, 0.2f},
+                                             {-0.2f, 1.04f, 0.5f},
+                                             {-0.74f, 0.72f, 0.58f},
+                                             {-1.02f, 0.2f, 0.38f}}},
+                                   .strands = 4,
+                                   .full = 0.05f,
+                                   .parts = 0.7f},
+                                  {.ways = {{{0.24f, 0.97f, 0.46f},
+                                             {0.42f, 0.84f, 0.72f},
+                                             {0.72f, 0.5f, 0.78f},
+                                             {0.94f, 0.12f, 0.6f}},
+                                            {{0.24f, 1.05f, 0.2f},
+                                             {0.56f, 0.95f, 0.46f},
+                                             {0.9f, 0.56f, 0.5f},
+                                             {1.03f, 0.16f, 0.34f}}},
+                                   .strands = 3,
+                                   .full = 0.05f,
+                                   .parts = 0.7f},
+                                  {.ways = Down(0, 360, 17, {0.06f, 1.06f, -0.12f}, 0.02f),
+                                   .strands = 17,
+                                   .lift = 0.07f,
+                                   .full = 0.04f,
+                                   .parts = 1,
+                                   .uneven = 0}}};
+        for (int row = 0; row < 2; ++row)
+            for (int i = 0; i < (row ? 6 : 9); ++i) {
+                const float turn =
+                    row ? 88 + 36.8f * static_cast<float>(i) : 66 + 28.5f * static_cast<float>(i);
+                const float out = row ? 1.02f : 1.08f, top = row ? 0.1f : 0.45f,
+                            low = row ? -2.35f : -1.75f;
+                Way way;
+                for (int k = 0; k <= 4; ++k) {
+                    const float share = static_cast<float>(k) / 4;
+                    way.push_back(
+                        Around(turn, glm::mix(top, low + 0.12f * static_cast<float>(i % 3), share),
+                               out * (1 + 0.14f * std::sin(share * Pi) - 0.12f * share)));
+                }
+                curls.tails.push_back({.way = way, .width = 0.16f, .curl = 4.5f});
+            }
+        styles.push_back(curls);
+    }
+    return styles;
+}
 
-const HairStyle GroomStyles[] = {
-    // 1: swept up from the forehead.
-    {.locks =
-         {{{{-0.55f, 0.72f, 0.6f},
-            {-0.45f, 1.08f, 0.82f},
-            {0.1f, 1.3f, 0.7f},
-            {0.62f, 1.22f, 0.5f}},
-           0.26f,
-           0.2f},
-          {{{-0.1f, 0.78f, 0.8f},
-            {0.0f, 1.06f, 0.98f},
-            {0.42f, 1.16f, 0.84f},
-            {0.85f, 0.95f, 0.55f}},
-           0.25f,
-           0.17f},
-          {{{0.35f, 0.68f, 0.8f}, {0.5f, 0.86f, 0.9f}, {0.82f, 0.8f, 0.66f}, {1.04f, 0.5f, 0.35f}},
-           0.22f,
-           0.14f},
-          {{{-0.6f, 0.9f, 0.2f}, {-0.2f, 1.24f, 0.3f}, {0.35f, 1.26f, 0.2f}, {0.85f, 1.0f, 0.1f}},
-           0.3f,
-           0.16f},
-          {{{0, 1.0f, -0.2f}, {0.1f, 1.2f, -0.35f}, {0.2f, 1.1f, -0.8f}, {0.1f, 0.8f, -1.15f}},
-           0.32f,
-           0.14f},
-          {{{0.98f, 0.3f, 0.3f}, {1.06f, 0.0f, 0.22f}, {1.0f, -0.3f, 0.2f}}, 0.13f, 0.06f, true}},
-     .brow = 0.7f},
+std::vector<HairStyle> MakeGroomStyles() {
+    const auto rows = [](std::initializer_list<float> places, const auto& way) {
+        Ways ways;
+        for (const float x : places) ways.push_back(way(x));
+        return ways;
+    };
+    std::vector<HairStyle> styles;
+    // 1: swept up from the forehead and over to one side.
+    styles.push_back(
+        {.falls = {ShortBack(),
+                   {.ways = rows({-62, -42, -20, 4, 28, 50},
+                                 [](float turn) {
+                                     const V root = Around(turn, Hairline(turn) + 0.02f, 0.86f);
+                                     // High in the middle, close at its sides.
+                                     const float x = root.x,
+                                                 up = 1 - std::pow(std::abs(turn + 6) / 60, 2.0f);
+                                     return Way{root,
+                                                {x * 1.04f, root.y + 0.12f + 0.24f * up,
+                                                 root.z + 0.2f * up},
+                                                {x + 0.16f, 0.84f + 0.48f * up, 0.5f + 0.26f * up},
+                                                {x * 0.9f + 0.36f, 0.8f + 0.44f * up, 0.22f},
+                                                {x * 0.8f + 0.44f, 0.7f + 0.34f * up, -0.2f}};
+                                 }),
+                    .strands = 6,
+                    .lift = 0.06f,
+                    .full = 0.09f,
+                    .parts = 0.55f,
+                    .uneven = 0.16f},
+                   {.ways = rows({-0.72f, -0.35f, 0, 0.35f, 0.7f},
+                                 [](float x) {
+                                     const float side = 1 - 0.4f * x * x;
+                                     return Way{{x, 1.02f * side, 0.34f},
+                                                {x * 1.05f + 0.12f, 1.24f * side, -0.05f},
+                                                {x * 0.95f + 0.16f, 1.02f * side, -0.56f},
+                                                {x * 0.85f + 0.12f, 0.66f * side, -0.9f}};
+                                 }),
+                    .strands = 6,
+                    .lift = 0.08f,
+                    .full = 0.07f,
+                    .parts = 0.55f,
+                    .uneven = 0.2f}}});
     // 2: short spikes.
-    {.locks =
-         {{{{0.25f, 0.75f, 0.7f}, {0.3f, 1.05f, 0.86f}, {0.42f, 1.32f, 0.92f}}, 0.2f, 0.16f, true},
-          {{{0, 0.78f, 0.75f}, {0.02f, 1.1f, 0.9f}, {-0.06f, 1.42f, 0.86f}}, 0.22f, 0.16f},
-          {{{0.6f, 0.65f, 0.5f}, {0.85f, 0.95f, 0.56f}, {1.1f, 1.12f, 0.55f}}, 0.2f, 0.15f, true},
-          {{{0.4f, 0.95f, 0.2f}, {0.6f, 1.2f, 0.25f}, {0.82f, 1.42f, 0.2f}}, 0.24f, 0.2f, true},
-          {{{0, 1.0f, 0.2f}, {0, 1.3f, 0.25f}, {0.08f, 1.56f, 0.2f}}, 0.26f, 0.22f},
-          {{{0.45f, 0.85f, -0.4f}, {0.65f, 1.05f, -0.6f}, {0.85f, 1.2f, -0.75f}},
-           0.24f,
-           0.18f,
-           true},
-          {{{0, 0.95f, -0.4f}, {0, 1.15f, -0.65f}, {0, 1.3f, -0.9f}}, 0.26f, 0.2f},
-          {{{0.8f, 0.4f, -0.3f}, {1.05f, 0.5f, -0.4f}, {1.24f, 0.52f, -0.5f}}, 0.22f, 0.14f, true}},
-     .brow = 0.68f},
-    // 3: a crown of curls.
-    {.locks = {},
-     .puffs = {{{0.2f, 0.98f, 0.66f}, {0.28f, 0.26f, 0.24f}, true},
-               {{0.58f, 0.86f, 0.5f}, {0.28f, 0.28f, 0.28f}, true},
-               {{0.84f, 0.5f, 0.28f}, {0.24f, 0.28f, 0.28f}, true},
-               {{0.94f, 0.2f, -0.1f}, {0.18f, 0.26f, 0.28f}, true},
-               {{0.4f, 1.12f, 0.2f}, {0.36f, 0.3f, 0.36f}, true},
-               {{0, 1.2f, 0.3f}, {0.32f, 0.24f, 0.32f}},
-               {{0.5f, 1.0f, -0.3f}, {0.4f, 0.34f, 0.4f}, true},
-               {{0, 1.1f, -0.25f}, {0.36f, 0.3f, 0.38f}},
-               {{0.4f, 0.6f, -0.85f}, {0.4f, 0.4f, 0.3f}, true},
-               {{0.8f, 0.45f, -0.5f}, {0.3f, 0.36f, 0.36f}, true},
-               {{0.32f, 0.0f, -0.96f}, {0.38f, 0.36f, 0.22f}, true},
-               {{0.76f, -0.02f, -0.62f}, {0.26f, 0.34f, 0.3f}, true}},
-     .brow = 0.74f},
+    {
+        HairStyle spikes{.falls = {ShortBack()}};
+        const struct {
+            float y, z, up, ahead, wide;
+            int count;
+        } tufts[] = {{0.62f, 0.72f, 0.52f, 0.2f, 0.66f, 5},
+                     {0.9f, 0.36f, 0.52f, 0.1f, 0.76f, 5},
+                     {0.98f, -0.1f, 0.46f, -0.14f, 0.76f, 5},
+                     {0.8f, -0.56f, 0.32f, -0.34f, 0.68f, 4}};
+        for (const auto& tuft : tufts)
+            spikes.falls.push_back(
+                {.ways = rows({-1, -0.5f, 0, 0.5f, 1},
+                              [&](float x) {
+                                  const float side = 1 - 0.42f * x * x, wide = x * tuft.wide;
+                                  return Way{{wide, tuft.y * side, tuft.z * side},
+                                             {wide * 1.12f, (tuft.y + 0.55f * tuft.up) * side,
+                                              (tuft.z + 0.8f * tuft.ahead) * side},
+                                             {wide * 1.34f, (tuft.y + tuft.up) * side,
+                                              (tuft.z + tuft.ahead) * side}};
+                              }),
+                 .strands = tuft.count,
+                 .lift = 0.02f,
+                 .full = 0.14f,
+                 .parts = 0.16f,
+                 .uneven = 0.2f});
+        styles.push_back(spikes);
+    }
+    // 3: short curls all over.
+    styles.push_back({.coils = 0.2f});
     // 4: a long parting over one eye.
-    {.locks =
-         {{{{0.5f, 1.0f, 0.2f},
-            {0.1f, 1.08f, 0.66f},
-            {-0.45f, 0.8f, 0.88f},
-            {-0.85f, 0.3f, 0.72f},
-            {-0.98f, 0.0f, 0.5f}},
-           0.32f,
-           0.12f},
-          {{{0.5f, 1.0f, 0.2f}, {0.7f, 0.85f, 0.55f}, {0.92f, 0.4f, 0.5f}, {1.02f, 0.0f, 0.32f}},
-           0.28f,
-           0.1f}}},
-    // 5: combed back, with a parting.
-    {.locks = {{{{0.45f, 0.72f, 0.72f},
-                 {0.3f, 1.08f, 0.5f},
-                 {-0.05f, 1.22f, -0.1f},
-                 {-0.2f, 0.95f, -0.75f}},
-                0.3f,
-                0.13f},
-               {{{0.05f, 0.78f, 0.82f},
-                 {-0.14f, 1.12f, 0.6f},
-                 {-0.45f, 1.16f, -0.05f},
-                 {-0.52f, 0.85f, -0.7f}},
-                0.3f,
-                0.14f},
-               {{{-0.42f, 0.72f, 0.74f},
-                 {-0.62f, 0.98f, 0.45f},
-                 {-0.85f, 0.85f, -0.1f},
-                 {-0.8f, 0.55f, -0.7f}},
-                0.28f,
-                0.12f},
-               {{{0.66f, 0.62f, 0.6f},
-                 {0.86f, 0.72f, 0.2f},
-                 {0.98f, 0.5f, -0.3f},
-                 {0.82f, 0.3f, -0.75f}},
-                0.3f,
-                0.1f}},
-     .brow = 0.72f},
+    styles.push_back({.falls = {{.ways = Down(60, 300, 13, {0.2f, 1.06f, -0.1f}, 0.1f),
+                                 .strands = 17,
+                                 .lift = 0.07f,
+                                 .full = 0.04f,
+                                 .parts = 0.7f},
+                                {.ways = {{{0.45f, 0.9f, 0.46f},
+                                           {0.2f, 0.9f, 0.74f},
+                                           {-0.26f, 0.66f, 0.92f},
+                                           {-0.68f, 0.28f, 0.84f},
+                                           {-0.88f, -0.14f, 0.66f}},
+                                          {{0.44f, 0.98f, 0.28f},
+                                           {0.06f, 1.05f, 0.56f},
+                                           {-0.5f, 0.82f, 0.7f},
+                                           {-0.9f, 0.3f, 0.56f},
+                                           {-1.0f, -0.14f, 0.44f}},
+                                          {{0.4f, 1.02f, 0.05f},
+                                           {-0.05f, 1.12f, 0.25f},
+                                           {-0.68f, 0.86f, 0.3f},
+                                           {-1.02f, 0.3f, 0.22f},
+                                           {-1.06f, -0.05f, 0.16f}}},
+                                 .strands = 7,
+                                 .full = 0.055f,
+                                 .parts = 0.55f,
+                                 .uneven = 0.18f},
+                                {.ways = {{{0.45f, 0.9f, 0.46f},
+                                           {0.62f, 0.72f, 0.66f},
+                                           {0.84f, 0.36f, 0.64f},
+                                           {0.95f, 0.02f, 0.5f}},
+                                          {{0.42f, 1.02f, 0.1f},
+                                           {0.74f, 0.86f, 0.24f},
+                                           {1.0f, 0.4f, 0.22f},
+                                           {1.05f, 0.02f, 0.16f}}},
+                                 .strands = 4,
+                                 .full = 0.05f,
+                                 .parts = 0.55f,
+                                 .uneven = 0.18f}}});
+    // 5: short and neat, with a parting.
+    styles.push_back({.falls = {ShortBack(),
+                                {.ways = {{{0.42f, 0.66f, 0.66f},
+                                           {0.2f, 0.94f, 0.88f},
+                                           {-0.3f, 0.94f, 0.88f},
+                                           {-0.74f, 0.58f, 0.7f},
+                                           {-0.94f, 0.2f, 0.46f}},
+                                          {{0.46f, 0.86f, 0.42f},
+                                           {0.12f, 1.16f, 0.56f},
+                                           {-0.46f, 1.06f, 0.54f},
+                                           {-0.9f, 0.6f, 0.36f},
+                                           {-1.02f, 0.16f, 0.2f}},
+                                          {{0.46f, 0.94f, 0.1f},
+                                           {0.05f, 1.2f, 0.1f},
+                                           {-0.56f, 1.02f, 0.06f},
+                                           {-0.96f, 0.54f, -0.04f},
+                                           {-1.04f, 0.12f, -0.1f}},
+                                          {{0.42f, 0.9f, -0.3f},
+                                           {0.0f, 1.08f, -0.42f},
+                                           {-0.54f, 0.84f, -0.5f},
+                                           {-0.86f, 0.36f, -0.5f},
+                                           {-0.92f, 0.0f, -0.46f}}},
+                                 .strands = 7,
+                                 .lift = 0.07f,
+                                 .full = 0.05f,
+                                 .parts = 0.72f,
+                                 .uneven = 0.12f},
+                                {.ways = {{{0.46f, 0.68f, 0.62f},
+                                           {0.66f, 0.62f, 0.64f},
+                                           {0.84f, 0.34f, 0.56f},
+                                           {0.94f, 0.06f, 0.4f}},
+                                          {{0.48f, 0.92f, 0.1f},
+                                           {0.78f, 0.78f, 0.1f},
+                                           {1.0f, 0.38f, 0.08f},
+                                           {1.03f, 0.08f, 0.06f}},
+                                          {{0.44f, 0.9f, -0.3f},
+                                           {0.7f, 0.7f, -0.44f},
+                                           {0.88f, 0.3f, -0.48f},
+                                           {0.92f, 0.0f, -0.44f}}},
+                                 .strands = 5,
+                                 .lift = 0.07f,
+                                 .full = 0.04f,
+                                 .parts = 0.75f,
+                                 .uneven = 0.12f}}});
     // 6: shoulder-long, tied behind.
-    {.locks = {{{{0.1f, 0.98f, 0.5f},
-                 {0.5f, 0.92f, 0.62f},
-                 {0.9f, 0.5f, 0.4f},
-                 {0.98f, 0.1f, -0.1f},
-                 {0.6f, -0.1f, -0.85f}},
-                0.3f,
-                0.1f,
-                true},
-               {{{0, 0.0f, -1.05f}, {0, -0.25f, -1.35f}, {0.03f, -0.8f, -1.4f}, {0, -1.3f, -1.2f}},
-                0.24f,
-                0.2f},
-               {{{0.3f, 0.92f, 0.62f},
-                 {0.62f, 0.7f, 0.8f},
-                 {0.82f, 0.25f, 0.74f},
-                 {0.86f, -0.15f, 0.62f}},
-                0.12f,
-                0.07f,
-                true}},
-     .puffs = {{{0, 0.0f, -1.08f}, {0.2f, 0.2f, 0.2f}}},
-     .brow = 0.7f},
+    styles.push_back({.falls = {{.ways = Back(-180, 180, 19, {0, 0.05f, -1.06f}),
+                                 .strands = 25,
+                                 .lift = 0.07f,
+                                 .full = 0.03f,
+                                 .parts = 1,
+                                 .uneven = 0,
+                                 .close = true},
+                                {.ways = {{{0.2f, 0.78f, 0.66f},
+                                           {0.46f, 0.66f, 0.84f},
+                                           {0.78f, 0.28f, 0.78f},
+                                           {0.88f, -0.18f, 0.64f}},
+                                          {{0.34f, 0.8f, 0.56f},
+                                           {0.62f, 0.66f, 0.7f},
+                                           {0.88f, 0.28f, 0.62f},
+                                           {0.94f, -0.1f, 0.52f}}},
+                                 .strands = 2,
+                                 .full = 0.05f,
+                                 .parts = 0.5f,
+                                 .uneven = 0.25f,
+                                 .mirrored = true}},
+                      .tails = {{.way = {{0, 0.05f, -1.05f},
+                                         {0, 0, -1.32f},
+                                         {0.02f, -0.4f, -1.44f},
+                                         {0, -0.95f, -1.34f},
+                                         {0.02f, -1.4f, -1.16f}},
+                                 .width = 0.22f,
+                                 .strands = 6}},
+                      .buns = {{{0, 0.05f, -1.1f}, {0.13f, 0.14f, 0.12f}}}});
     // 7: a fringe of big tufts.
-    {.locks =
-         {{{{0, 1.08f, 0.1f}, {0.05f, 1.12f, 0.6f}, {0.12f, 0.86f, 0.96f}, {0.26f, 0.5f, 1.0f}},
-           0.27f,
-           0.13f},
-          {{{-0.1f, 1.08f, 0.1f},
-            {-0.35f, 1.08f, 0.55f},
-            {-0.42f, 0.8f, 0.9f},
-            {-0.3f, 0.46f, 0.98f}},
-           0.27f,
-           0.13f},
-          {{{0.2f, 1.05f, 0.1f},
-            {0.58f, 0.98f, 0.5f},
-            {0.72f, 0.66f, 0.74f},
-            {0.66f, 0.34f, 0.86f}},
-           0.26f,
-           0.12f},
-          {{{-0.3f, 1.05f, 0.1f},
-            {-0.75f, 0.92f, 0.4f},
-            {-0.88f, 0.55f, 0.6f},
-            {-0.78f, 0.2f, 0.74f}},
-           0.26f,
-           0.12f},
-          {{{0.4f, 1.0f, 0}, {0.85f, 0.8f, 0.2f}, {1.04f, 0.35f, 0.3f}, {1.02f, -0.08f, 0.34f}},
-           0.26f,
-           0.1f,
-           true},
-          {{{0.3f, 1.0f, -0.3f},
-            {0.6f, 0.75f, -0.8f},
-            {0.62f, 0.1f, -1.02f},
-            {0.7f, -0.45f, -0.9f}},
-           0.36f,
-           0.12f,
-           true},
-          {{{0, 1.0f, -0.3f}, {0, 0.8f, -0.98f}, {0, 0.1f, -1.16f}, {0.05f, -0.5f, -1.05f}},
-           0.36f,
-           0.13f}},
-     .brow = 0.7f},
+    {
+        Ways fringe;
+        for (const float turn : {-74.0f, -50.0f, -26.0f, 0.0f, 26.0f, 50.0f, 74.0f})
+            fringe.push_back({Around(turn, 1.1f, 0.1f), Around(turn, 1.1f, 0.55f),
+                              Around(turn, 0.84f, 0.92f),
+                              Around(turn + 8, 0.4f - 0.002f * std::abs(turn), 1.03f)});
+        styles.push_back({.falls = {{.ways = Down(66, 294, 13, {0, 1.08f, -0.1f}, 0.08f),
+                                     .strands = 15,
+                                     .lift = 0.08f,
+                                     .full = 0.045f,
+                                     .parts = 0.62f,
+                                     .uneven = 0.12f},
+                                    {.ways = fringe,
+                                     .strands = 9,
+                                     .lift = 0.12f,
+                                     .full = 0.06f,
+                                     .parts = 0.45f,
+                                     .uneven = 0.2f}}});
+    }
+    return styles;
+}
+
+// Two high bunches; ribbons are added where the girl is dressed.
+HairStyle MakeGirlStyle() {
+    return {.falls = {{.ways = Aside({0.86f, 0.62f, -0.3f}),
+                       .strands = 14,
+                       .lift = 0.07f,
+                       .full = 0.035f,
+                       .parts = 1,
+                       .uneven = 0,
+                       .close = true,
+                       .mirrored = true},
+                      {.ways = {{{-0.06f, 0.98f, 0.44f},
+                                 {0.1f, 0.9f, 0.74f},
+                                 {0.42f, 0.62f, 0.88f},
+                                 {0.78f, 0.26f, 0.76f}},
+                                {{-0.06f, 1.05f, 0.2f},
+                                 {0.3f, 1.0f, 0.5f},
+                                 {0.74f, 0.66f, 0.6f},
+                                 {0.96f, 0.3f, 0.46f}}},
+                       .strands = 4,
+                       .full = 0.05f,
+                       .parts = 0.5f,
+                       .uneven = 0.16f},
+                      {.ways = {{{-0.06f, 0.98f, 0.44f},
+                                 {-0.22f, 0.88f, 0.74f},
+                                 {-0.5f, 0.58f, 0.86f},
+                                 {-0.82f, 0.2f, 0.72f}},
+                                {{-0.06f, 1.05f, 0.2f},
+                                 {-0.42f, 0.98f, 0.5f},
+                                 {-0.8f, 0.62f, 0.58f},
+                                 {-0.98f, 0.26f, 0.44f}}},
+                       .strands = 3,
+                       .full = 0.05f,
+                       .parts = 0.5f,
+                       .uneven = 0.16f}},
+            .tails = {{.way = {{0.84f, 0.6f, -0.3f},
+                               {1.26f, 0.74f, -0.3f},
+                               {1.6f, 0.24f, -0.24f},
+                               {1.56f, -0.45f, -0.14f},
+                               {1.64f, -1.1f, -0.08f}},
+                       .width = 0.32f,
+                       .strands = 7,
+                       .mirrored = true}}};
+}
+
+// ---- Making ----
+
+class Dresser {
+public:
+    Dresser(const Figure& figure)
+        : m_Figure(figure),
+          m_Radius(figure.Measures().headRadius),
+          m_Middle(0, figure.Measures().head, 0) {}
+
+    Mesh Make(const HairStyle& style) {
+        if (style.cap) Cap();
+        if (style.coils > 0) Coils(style.coils);
+        for (const HairStyle::Fall& fall : style.falls)
+            Add(
+                fall, fall.mirrored, [&](Ways ways) { Strands(fall, ways, false); }, fall.ways);
+        for (const HairStyle::Tail& tail : style.tails)
+            Add(tail, tail.mirrored, [&](Ways ways) { Bundle(tail, ways[0]); }, {tail.way});
+        for (const HairStyle::Plait& plait : style.plaits)
+            Add(plait, plait.mirrored, [&](Ways ways) { Braid(plait, ways[0]); }, {plait.way});
+        for (const HairStyle::Bun& bun : style.buns)
+            Add(bun, bun.mirrored, [&](Ways ways) { Wound(bun, ways[0][0]); }, {{bun.middle}});
+        for (const HairStyle::Band& band : style.bands)
+            Add(band, band.mirrored, [&](Ways ways) { Wrap(band, ways[0]); }, {band.way});
+        Finish();
+        return std::move(m_Hair);
+    }
+
+private:
+    template <class Kind, class Made>
+    void Add(const Kind&, bool mirrored, const Made& make, const Ways& ways) {
+        make(ways);
+        if (!mirrored) return;
+        Ways others = ways;
+        for (Way& way : others)
+            for (V& place : way) place.x = -place.x;
+        make(others);
+    }
+
+    // In half head widths.
+    float Skull(const V& p) const { return Head(m_Figure, {}, m_Middle + p * m_Radius) / m_Radius; }
+    float Body(const V& p) const {
+        return p.y > -0.9f ? 1 : m_Figure.Torso(m_Middle + p * m_Radius) / m_Radius;
+    }
+
+    // Out of the head and the body, or right onto the skull.
+    V Settle(V p, float lift, bool close) const {
+        for (int i = 0; i < 3; ++i) {
+            const float gap = Skull(p) - lift;
+            if (gap < 0 || (close && p.y > -1.1f))
+                p -= Slope([&](const V& q) { return Skull(q); }, p) * gap;
+        }
+        const float gap = Body(p) - 0.12f;
+        if (gap < 0) p -= Slope([&](const V& q) { return Body(q); }, p) * gap;
+        return p;
+    }
+
+    static V Across(const Ways& ways, float u, float v, bool round) {
+        Way row;
+        for (const Way& way : ways) row.push_back(Along(way, v));
+        if (!round) return Along(row, u);
+        // A closed row begins again where it ends.
+        const int count = static_cast<int>(row.size());
+        const float place = (u - std::floor(u)) * static_cast<float>(count);
+        const int i = static_cast<int>(place);
+        return Along({row[(i + count - 1) % count], row[i % count], row[(i + 1) % count],
+                      row[(i + 2) % count]},
+                     (1 + place - static_cast<float>(i)) / 3);
+    }
+
+    void Strands(const HairStyle::Fall& fall, const Ways& ways, bool round) {
+        const auto cloth = [&](float u, float v) {
+            const V p = Across(ways, round ? u : glm::clamp(u, 0.0f, 1.0f),
+                               glm::clamp(v, 0.0f, 1.0f), round);
+            return round ? p
+                         : Settle(p, fall.lift * (0.35f + 0.65f * Ease(0, 0.2f, v)), fall.close);
+        };
+        // Which side of the cloth is out.
+        const auto facing = [&](float u, float v) {
+            const V along =
+                cloth(u, std::min(v + 0.04f, 1.0f)) - cloth(u, std::max(v - 0.04f, 0.0f));
+            const float a = round ? u - 0.02f : std::max(u - 0.02f, 0.0f),
+                        b = round ? u + 0.02f : std::min(u + 0.02f, 1.0f);
+            const V out = glm::cross(cloth(b, v) - cloth(a, v), along);
+            return glm::length(out) > 1e-7f ? glm::normalize(out) : V(0, 1, 0);
+        };
+        V axis(0);
+        if (round) {
+            for (const Way& way : ways) axis += Along(way, 0.5f) / static_cast<float>(ways.size());
+        } else {
+            axis = {0, std::min(cloth(0.5f, 0.5f).y, 0.0f), 0};
+        }
+        const float side =
+            glm::dot(facing(0.5f, 0.5f), cloth(0.5f, 0.5f) - axis) < 0 ? -1.0f : 1.0f;
+
+        const int rows = std::clamp(static_cast<int>(ways.front().size()) * 2, 6, 13);
+        for (int i = 0; i < fall.strands; ++i) {
+            const float noise = std::fmod(static_cast<float>(i) * 0.618f + 0.31f, 1.0f);
+            const float length = 1 - fall.uneven * noise;
+            const float middle = (static_cast<float>(i) + 0.5f) / static_cast<float>(fall.strands);
+            const float wide = 0.56f / static_cast<float>(fall.strands);
+            const float strand = static_cast<float>(m_Strand++);
+            std::vector<V> lit;
+            Mesh mesh = Sheet(6, rows + 1, [&](float across, float along) {
+                const int row = static_cast<int>(std::lround(along * static_cast<float>(rows + 1)));
+                const float v =
+                    std::min(static_cast<float>(row) / static_cast<float>(rows), 1.0f) * length;
+                const float rest = v / length;
+                float narrow = 1;
+                if (fall.parts < 1) {
+                    const float t = std::max(rest - fall.parts, 0.0f) / (1 - fall.parts);
+                    narrow = 1 - 0.94f * std::pow(t, 1.7f);
+                }
+                // Four spans over the strand, two under it.
+                const int corner = static_cast<int>(std::lround(across * 6)) % 6;
+                constexpr float Spots[] = {-1, -0.5f, 0, 0.5f, 1, 0};
+                const float s = Spots[corner];
+                const bool under = corner == 5;
+                const float u = middle + s * wide * narrow;
+                const float full =
+                    fall.full * (0.3f + 0.7f * Ease(0, 0.25f, rest)) * (0.25f + 0.75f * narrow);
+                const V out = facing(middle, v) * side;
+                Vertex vertex;
+                if (row > rows) {
+                    vertex.position = cloth(middle, v);
+                } else {
+                    const float lifted =
+                        under ? -0.45f * full - 0.012f : full * (1 - s * s) - 0.35f * full * s * s;
+                    vertex.position = cloth(u, v) + out * lifted;
+                }
+                const V aside = cloth(middle + (round ? 0.02f : std::min(0.02f, 1 - middle)), v) -
+                                cloth(middle - (round ? 0.02f : std::min(0.02f, middle)), v);
+                const V ahead = glm::length(aside) > 1e-6f ? glm::normalize(aside) : V(1, 0, 0);
+                // Mostly lit as the whole, a little as itself.
+                lit.push_back(glm::normalize(
+                    facing(round ? u : glm::clamp(u, 0.0f, 1.0f), v) * side + ahead * s * 0.45f));
+                vertex.detail = {strand + 0.5f + 0.5f * s, 0};
+                vertex.ink = Ease(0, 0.12f, rest) * (fall.parts < 1 ? Ease(1, 0.86f, rest) : 1.0f);
+                return vertex;
+            });
+            FaceOut(mesh);
+            // The underside lies in the shade.
+            for (std::size_t k = 0; k < lit.size(); ++k) mesh.vertices[k].normal = lit[k];
+            m_Hair.Add(Directed(std::move(mesh), 7));
+        }
+    }
+
+    // A strand that winds itself, as one leaves a curling iron.
+    void Ringlet(const HairStyle::Tail& tail, const Way& way) {
+        const auto wide = [&](float t) {
+            return tail.width * (0.5f + 0.5f * Ease(0, 0.2f, t)) * (1 - 0.4f * t);
+        };
+        Way wound;
+        const int steps = static_cast<int>(tail.curl * 6);
+        for (int i = 0; i <= steps; ++i) {
+            const float t = static_cast<float>(i) / static_cast<float>(steps),
+                        turn = 2 * Pi * tail.curl * t + way[0].x * 3;
+            wound.push_back(Along(way, t) + V(std::sin(turn), 0, std::cos(turn)) * wide(t) * 0.5f);
+        }
+        TubeShape shape;
+        shape.around = 6;
+        shape.along = steps + 2;
+        shape.outward = [&](const V& place) { return place * V(1, 0.2f, 1); };
+        shape.size = [&](float t) {
+            return glm::vec2(0.75f, 0.62f) * wide(t) * (t > 0.94f ? 0.5f : 1.0f);
+        };
+        Mesh mesh = Tube(wound, shape);
+        for (Vertex& vertex : mesh.vertices)
+            vertex.normal =
+                glm::normalize(vertex.normal + glm::normalize(vertex.position * V(1, 0, 1)) * 0.7f);
+        Tubular(std::move(mesh));
+    }
+
+    void Bundle(const HairStyle::Tail& tail, const Way& way) {
+        if (tail.curl > 0) return Ringlet(tail, way);
+        constexpr int Sides = 8;
+        Ways ways(Sides);
+        constexpr int Steps = 16;
+        for (int k = 0; k <= Steps; ++k) {
+            const float t = static_cast<float>(k) / Steps;
+            const V place = Along(way, t);
+            const V ahead = glm::normalize(Along(way, std::min(t + 0.02f, 1.0f)) -
+                                           Along(way, std::max(t - 0.02f, 0.0f)));
+            const V some = std::abs(ahead.y) > 0.9f ? V(0, 0, 1) : V(0, 1, 0);
+            const V a = glm::normalize(glm::cross(ahead, some)), b = glm::cross(a, ahead);
+            const float wide =
+                tail.width * (0.35f + 0.65f * Ease(0, 0.3f, t)) * (1 - 0.5f * Ease(0.6f, 1, t));
+            for (int i = 0; i < Sides; ++i) {
+                const float turn = 2 * Pi * static_cast<float>(i) / Sides;
+                ways[i].push_back(place + (a * std::cos(turn) + b * std::sin(turn)) * wide);
+            }
+        }
+        Strands({.ways = {},
+                 .strands = tail.strands,
+                 .full = 0.16f * tail.width,
+                 .parts = 0.55f,
+                 .uneven = 0.25f},
+                ways, true);
+    }
+
+    // Three strands that lie over each other in turn.
+    void Braid(const HairStyle::Plait& plait, const Way& way) {
+        for (int i = 0; i < plait.lobes; ++i) {
+            const float side = i % 2 ? -1.0f : 1.0f, step = 0.86f / static_cast<float>(plait.lobes);
+            const float t = step * static_cast<float>(i);
+            const float wide = plait.width * (1 - 0.35f * t);
+            const auto at = [&](float t2, float aside, float out) {
+                const V place = Along(way, t2),
+                        ahead = glm::normalize(Along(way, t2 + 0.02f) - place);
+                const V away = glm::normalize(V(place.x, 0, std::max(place.z, 0.2f) + 0.6f));
+                return place + glm::normalize(glm::cross(away, ahead)) * aside * wide +
+                       away * out * wide;
+            };
+            TubeShape lobe;
+            lobe.around = 7;
+            lobe.along = 6;
+            lobe.outward = [&](const V& place) {
+                return V(place.x, 0, std::max(place.z, 0.2f) + 0.6f);
+            };
+            lobe.size = [&](float along) {
+                const float swell = std::sin(Pi * glm::clamp(along * 0.86f + 0.1f, 0.0f, 1.0f));
+                return glm::vec2(0.62f, 0.6f) * wide * (0.12f + 0.88f * swell);
+            };
+            Tubular(Tube(
+                {at(t - 0.3f * step, side * 0.9f, 0.05f), at(t + 0.6f * step, side * 0.72f, 0.25f),
+                 at(t + 1.5f * step, side * 0.1f, 0.2f), at(t + 2.2f * step, side * -0.35f, -0.1f)},
+                lobe));
+        }
+        // Bound, with a tassel.
+        Bundle({.way = {Along(way, 0.86f), Along(way, 0.93f), Along(way, 1)},
+                .width = 0.6f * plait.width,
+                .strands = 4},
+               {Along(way, 0.86f), Along(way, 0.93f), Along(way, 1)});
+    }
+
+    void Wound(const HairStyle::Bun& bun, const V& middle) {
+        // Strands lie around it like thread around a ball, in two turns.
+        constexpr int Strands = 5;
+        Tubular(Ball(middle, bun.radii * 0.86f, 14, 8));
+        for (int i = 0; i < Strands; ++i) {
+            const float lean = 0.9f - 0.42f * static_cast<float>(i),
+                        start = 1.9f * static_cast<float>(i);
+            Way way;
+            for (int k = 0; k <= 8; ++k) {
+                const float turn = start + Pi * 1.5f * static_cast<float>(k) / 8;
+                const float y = std::sin(lean + 0.5f * std::sin(turn));
+                way.push_back(middle + bun.radii * 0.94f *
+                                           V(std::sin(turn) * std::sqrt(1 - y * y), y,
+                                             std::cos(turn) * std::sqrt(1 - y * y)));
+            }
+            TubeShape shape;
+            shape.around = 6;
+            shape.along = 12;
+            shape.outward = [&](const V& place) { return place - middle; };
+            shape.size = [&](float t) {
+                return glm::vec2(0.34f, 0.16f) * bun.radii.y *
+                       (0.15f + 0.85f * std::sin(Pi * glm::clamp(t, 0.04f, 0.96f)));
+            };
+            Tubular(Tube(way, shape));
+        }
+    }
+
+    // Small curls that stand close on a close cap: their round tops make the outline.
+    void Coils(float high) {
+        constexpr int Count = 84;
+        Way tops;
+        for (int i = 0; i < Count; ++i) {
+            const float y = 1 - 1.72f * (static_cast<float>(i) + 0.5f) / Count,
+                        turn = 2.39996f * static_cast<float>(i);
+            const float wide = std::sqrt(std::max(1 - y * y, 0.0f));
+            tops.emplace_back(std::sin(turn) * wide, y, std::cos(turn) * wide);
+        }
+        Mesh cap = Sheet(76, 30, [&](float across, float along) {
+            const float yaw = (across * 2 - 1) * 180;
+            const float low = std::asin(glm::clamp(Hairline(yaw), -1.0f, 1.0f));
+            const float pitch = glm::mix(low, Pi / 2, along);
+            const V way = Around(yaw, std::sin(pitch), std::cos(pitch)) * V(1, 1, 1);
+            float near = 2, next = 2;
+            for (const V& top : tops) {
+                const float away = glm::length(top - way);
+                next = std::min(next, std::max(away, near));
+                near = std::min(near, away);
+            }
+            // Full in the middle of each curl, low where two meet.
+            const float bump = std::sqrt(Ease(0, 0.22f, next - near));
+            const float grown = Ease(0, 0.16f, along);
+            Vertex vertex;
+            vertex.position = Settle(way, 0.02f + high * grown * (0.45f + 0.55f * bump), true);
+            vertex.normal = way;
+            vertex.detail = {0.5f + 0.5f * (1 - bump), 0};
+            vertex.ink = Ease(0, 0.08f, along);
+            return vertex;
+        });
+        const Mesh own = [&] {
+            Mesh copy = cap;
+            copy.Smooth();
+            return copy;
+        }();
+        for (std::size_t i = 0; i < cap.vertices.size(); ++i)
+            cap.vertices[i].normal =
+                glm::normalize(glm::mix(cap.vertices[i].normal, own.vertices[i].normal, 0.5f));
+        m_Hair.Add(cap);
+    }
+
+    void Wrap(const HairStyle::Band& band, const Way& way) {
+        TubeShape shape;
+        shape.around = 10;
+        shape.along = static_cast<int>(way.size()) * 3 + 2;
+        shape.outward = [](const V& place) { return place; };
+        shape.size = [&](float t) {
+            return glm::vec2(band.width, band.thick) * (0.55f + 0.45f * Ease(0, 0.35f, t)) *
+                   (1 - 0.2f * std::pow(t, 2.6f));
+        };
+        Tubular(Tube(way, shape));
+    }
+
+    void Cap() {
+        m_Hair.Add(Sheet(36, 12, [&](float across, float along) {
+            const float yaw = (across * 2 - 1) * 180;
+            const float low = std::asin(glm::clamp(Hairline(yaw) - 0.05f, -1.0f, 1.0f));
+            Vertex vertex;
+            vertex.position = Settle(Around(yaw, std::sin(glm::mix(low, Pi / 2, along)),
+                                            std::cos(glm::mix(low, Pi / 2, along))),
+                                     0.07f * Ease(0, 0.1f, along), true);
+            return vertex;
+        }));
+    }
+
+    // Round things take their strands from their own texture.
+    void Tubular(Mesh mesh) {
+        const float strand = static_cast<float>(m_Strand++);
+        mesh.Each([&](Vertex& vertex) {
+            vertex.detail = {strand + std::abs(1 - 2 * vertex.uv.x) * 0.98f + 0.01f, 0};
+        });
+        m_Hair.Add(mesh);
+    }
+
+    // A closed body has its faces outside when it has a volume.
+    static void FaceOut(Mesh& mesh) {
+        float volume = 0;
+        const V from = mesh.vertices.front().position;
+        const auto at = [&](std::size_t i) {
+            return mesh.vertices[mesh.triangles[i]].position - from;
+        };
+        for (std::size_t i = 0; i + 2 < mesh.triangles.size(); i += 3)
+            volume += glm::dot(at(i), glm::cross(at(i + 1), at(i + 2)));
+        if (volume < 0) mesh.Flip();
+    }
+
+    // Notes how far from straight down each vertex's strand runs, seen on its surface.
+    static Mesh Directed(Mesh mesh, int columns) {
+        const int count = static_cast<int>(mesh.vertices.size());
+        for (int i = 0; i < count; ++i) {
+            Vertex& vertex = mesh.vertices[i];
+            const V ahead = mesh.vertices[std::min(i + columns, count - 1)].position -
+                            mesh.vertices[std::max(i - columns, 0)].position;
+            const V down = V(0, -1, 0) + vertex.normal * vertex.normal.y;
+            if (glm::length(down) < 0.05f || glm::length(ahead) < 1e-6f) continue;
+            const V d = glm::normalize(down), aside = glm::cross(vertex.normal, d);
+            // Without jumps of a whole turn between neighbours.
+            const float before = i >= columns ? mesh.vertices[i - columns].detail.y
+                                 : i          ? mesh.vertices[i - 1].detail.y
+                                              : 0;
+            const float angle = std::atan2(glm::dot(ahead, aside), glm::dot(ahead, d));
+            vertex.detail.y = angle + 2 * Pi * std::round((before - angle) / (2 * Pi));
+        }
+        return mesh;
+    }
+
+    void Finish() {
+        for (Vertex& vertex : m_Hair.vertices) {
+            const V p = vertex.position;
+            vertex.uv = {std::abs(std::atan2(p.x, p.z)) / Pi * 1.5f, (1.5f - p.y) / 5};
+            vertex.position = m_Middle + p * m_Radius;
+        }
+        m_Hair.Carry([&](const V& point) { return CarryHair(m_Figure, point); });
+    }
+
+    const Figure& m_Figure;
+    float m_Radius;
+    V m_Middle;
+    Mesh m_Hair;
+    int m_Strand = 0;
 };
-
-// Two high bunches with ribbons are added where the girl is dressed.
-const HairStyle GirlStyle = {
-    .locks = {{{{0.02f, 1.05f, 0.25f},
-                {0.25f, 0.95f, 0.68f},
-                {0.55f, 0.62f, 0.82f},
-                {0.82f, 0.3f, 0.66f}},
-               0.28f,
-               0.1f,
-               true},
-              {{{0.0f, 1.05f, 0.3f},
-                {0.05f, 0.92f, 0.76f},
-                {-0.1f, 0.62f, 0.95f},
-                {-0.3f, 0.42f, 0.96f}},
-               0.22f,
-               0.1f},
-              {{{0.78f, 0.55f, -0.3f},
-                {1.25f, 0.72f, -0.3f},
-                {1.58f, 0.2f, -0.25f},
-                {1.5f, -0.5f, -0.15f},
-                {1.62f, -1.05f, -0.1f}},
-               0.34f,
-               0.3f,
-               true},
-              {{{0.78f, 0.55f, -0.35f},
-                {1.15f, 0.6f, -0.5f},
-                {1.38f, 0.0f, -0.5f},
-                {1.25f, -0.6f, -0.4f},
-                {1.34f, -0.95f, -0.36f}},
-               0.26f,
-               0.22f,
-               true},
-              {{{0.1f, 1.0f, -0.2f}, {0.5f, 0.95f, -0.45f}, {0.85f, 0.6f, -0.4f}},
-               0.3f,
-               0.08f,
-               true,
-               0.4f},
-              {{{0.12f, -0.5f, -0.9f}, {0.4f, 0.05f, -0.95f}, {0.85f, 0.5f, -0.45f}},
-               0.32f,
-               0.08f,
-               true,
-               0.4f}},
-    .nape = -0.55f};
-
-// How far the cap reaches down at a turn from the front, 0, to the back, pi.
-float Hairline(const HairStyle& style, float yaw) {
-    const float turn = std::abs(yaw);
-    const float front = glm::mix(style.brow, 0.25f, Ease(0.2f, 1.05f, turn));
-    const float side = glm::mix(front, -0.15f, Ease(1.05f, 1.35f, turn));
-    return glm::mix(side, style.nape, Ease(1.5f, 2.3f, turn));
-}
-
-Mesh Cap(const Figure& figure, const HairStyle& style) {
-    const Build& b = figure.Measures();
-    const float r = b.headRadius;
-    const Field head = [&](const V& p) { return Head(figure, {}, p); };
-    const V middle(0, b.head, 0);
-    return Sheet(36, 12, [&](float across, float along) {
-        const float yaw = (across * 2 - 1) * Pi;
-        const float low = std::asin(glm::clamp(Hairline(style, yaw), -1.0f, 1.0f) * 0.98f);
-        // The last row tucks the edge under the skin.
-        const bool edge = along < 0.01f;
-        const float pitch = glm::mix(low, Pi / 2, std::max(along * 1.09f - 0.09f, 0.0f));
-        const V way(std::sin(yaw) * std::cos(pitch), std::sin(pitch),
-                    std::cos(yaw) * std::cos(pitch));
-        Vertex vertex;
-        const float lift = edge ? -0.02f : 0.035f + 0.03f * Ease(0.1f, 0.5f, along);
-        vertex.position = Leave(head, middle, way, lift * r, 2 * r);
-        return vertex;
-    });
-}
 
 }  // namespace
 
@@ -494,36 +1081,26 @@ Weights CarryHair(const Figure& figure, const V& point) {
 }
 
 const HairStyle& BrideHair(int style) {
-    return BrideStyles[style - 1];
+    static const std::vector<HairStyle> styles = MakeBrideStyles();
+    return styles[style - 1];
 }
 const HairStyle& GroomHair(int style) {
-    return GroomStyles[style - 1];
+    static const std::vector<HairStyle> styles = MakeGroomStyles();
+    return styles[style - 1];
 }
 const HairStyle& GirlHair() {
-    return GirlStyle;
+    static const HairStyle style = MakeGirlStyle();
+    return style;
 }
 
-// Hair with a lighter, ragged band around the head and a weaker one farther down.
+// A little darker farther down; light and strands come with the shader.
 std::shared_ptr<Picture> HairPicture(const Colour& colour) {
     auto picture = std::make_shared<Picture>(128, 256);
     const glm::vec3 own(Rgba(colour));
-    for (int y = 0; y < 256; ++y) {
-        for (int x = 0; x < 128; ++x) {
-            const float u = static_cast<float>(x) / 128;
-            // 0 at the height of 1.5 half head widths, 1 far below.
-            const float v = static_cast<float>(y) / 256;
-            const auto spikes = [u](float count) {
-                return std::abs(std::fmod(u * count, 2.0f) - 1);
-            };
-            const float ragged = 0.016f * spikes(10) + 0.01f * spikes(26);
-            const float band = Ease(0.01f, 0.004f, std::abs(v - 0.16f) - 0.012f - ragged);
-            const float low = Ease(0.01f, 0.002f, std::abs(v - 0.56f) - 0.006f - ragged);
-            const float tone = 1 - 0.1f * Ease(0.5f, 0.95f, v);
-            const glm::vec3 shine = glm::mix(own, glm::vec3(1, 0.95f, 0.85f), 0.24f);
+    for (int y = 0; y < 256; ++y)
+        for (int x = 0; x < 128; ++x)
             picture->At(x, y) =
-                glm::vec4(glm::mix(own * tone, shine, std::max(band, 0.4f * low)), 1);
-        }
-    }
+                glm::vec4(own * (1 - 0.12f * Ease(0.3f, 0.9f, static_cast<float>(y) / 256)), 1);
     return picture;
 }
 
@@ -537,44 +1114,7 @@ Material HairMaterial(const Colour& colour) {
 }
 
 Mesh Hair(const Figure& figure, const HairStyle& style) {
-    const Build& b = figure.Measures();
-    const float r = b.headRadius;
-    const V middle(0, b.head, 0);
-    Mesh hair = Cap(figure, style);
-
-    for (const HairStyle::Lock& lock : style.locks) {
-        for (const bool other : {false, true}) {
-            if (other && !lock.mirrored) continue;
-            std::vector<V> path;
-            for (V point : lock.path)
-                path.push_back(middle + V(other ? -point.x : point.x, point.y, point.z) * r);
-            TubeShape shape;
-            shape.around = 10;
-            shape.along = static_cast<int>(lock.path.size()) * 3 + 2;
-            shape.outward = [&](const V& place) {
-                return (place - middle) * V(1, place.y < middle.y ? 0.0f : 1.0f, 1);
-            };
-            shape.size = [&](float t) {
-                const float root = 0.55f + 0.45f * Ease(0, 0.35f, t);
-                const float tip = 1 - lock.tip * std::pow(t, 2.6f) * 0.97f;
-                return glm::vec2(lock.width, lock.thick) * (root * tip * r);
-            };
-            hair.Add(Tube(path, shape));
-        }
-    }
-    for (const HairStyle::Puff& puff : style.puffs)
-        for (const bool other : {false, true})
-            if (!other || puff.mirrored)
-                hair.Add(Ball(
-                    middle +
-                        V(other ? -puff.middle.x : puff.middle.x, puff.middle.y, puff.middle.z) * r,
-                    puff.radii * r, 16, 10));
-
-    hair.Each([&](Vertex& vertex) {
-        const V p = (vertex.position - middle) / r;
-        vertex.uv = {std::abs(std::atan2(p.x, p.z)) / Pi * 1.5f, (1.5f - p.y) / 5};
-    });
-    return hair.Carry([&](const V& point) { return CarryHair(figure, point); });
+    return Dresser(figure).Make(style);
 }
 
 }  // namespace models

@@ -4,22 +4,53 @@
 
 namespace models {
 
-// A few big locks over a close cap. Lengths are in half head widths from the middle of the skull.
+// Lengths are in half head widths from the middle of the skull, x to the person's left.
 struct HairStyle {
-    struct Lock {
-        std::vector<glm::vec3> path;
-        float width = 0.2f, thick = 0.1f;
-        bool mirrored = false;  // also on the other side
-        float tip = 1;          // 1 runs out into a point, 0 ends round
+    // Hair that falls as one: a cloth through ways that lie side by side, which parts into strands
+    // towards its end.
+    struct Fall {
+        std::vector<std::vector<glm::vec3>> ways;
+        int strands = 8;
+        float lift = 0.06f;    // how far it lies above the skin
+        float full = 0.05f;    // how round each strand is
+        float parts = 0.5f;    // where it begins to part, 1 never
+        float uneven = 0.12f;  // how much the strands differ in length
+        bool close = false;    // combed to the skull
+        bool mirrored = false;
     };
-    std::vector<Lock> locks;
-    struct Puff {  // a bun or a curl
+    std::vector<Fall> falls = {};
+    // A tail of strands around a way.
+    struct Tail {
+        std::vector<glm::vec3> way;
+        float width = 0.3f;
+        int strands = 7;
+        bool mirrored = false;
+        float curl = 0;  // turns that the strands make around it
+    };
+    std::vector<Tail> tails = {};
+    struct Plait {
+        std::vector<glm::vec3> way;
+        float width = 0.2f;
+        int lobes = 12;
+        bool mirrored = false;
+    };
+    std::vector<Plait> plaits = {};
+    // Strands wound around a middle.
+    struct Bun {
         glm::vec3 middle, radii;
         bool mirrored = false;
     };
-    std::vector<Puff> puffs = {};
-    float brow = 0.62f;   // how low the cap comes on the forehead
-    float nape = -0.62f;  // and behind
+    std::vector<Bun> buns = {};
+    float coils = 0;  // short curls all over, so high
+
+    // Cloth wound around the head: plain bands, over a cap.
+    struct Band {
+        std::vector<glm::vec3> way;
+        float width = 0.2f, thick = 0.1f;
+        bool mirrored = false;
+    };
+    std::vector<Band> bands = {};
+    bool cap = false;
 };
 
 // Styles count from 1.

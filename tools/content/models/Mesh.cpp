@@ -77,6 +77,17 @@ void Mesh::Flip() {
     for (Vertex& vertex : vertices) vertex.normal = -vertex.normal;
 }
 
+Mesh& Mesh::FaceNormals() {
+    for (std::size_t i = 0; i + 2 < triangles.size(); i += 3) {
+        const Vertex &a = vertices[triangles[i]], &b = vertices[triangles[i + 1]],
+                     &c = vertices[triangles[i + 2]];
+        const glm::vec3 face = glm::cross(b.position - a.position, c.position - a.position);
+        if (glm::dot(face, a.normal + b.normal + c.normal) < 0)
+            std::swap(triangles[i + 1], triangles[i + 2]);
+    }
+    return *this;
+}
+
 Mesh& Mesh::Each(const Change& change) {
     for (Vertex& vertex : vertices) change(vertex);
     return *this;
@@ -131,7 +142,12 @@ Mesh Sheet(int across, int along, const std::function<Vertex(float across, float
             face(bulges ? a : b, c, d);
         }
     }
+    std::vector<glm::vec3> told;
+    for (const Vertex& vertex : mesh.vertices) told.push_back(vertex.normal);
     mesh.Smooth();
+    for (std::size_t i = 0; i < told.size(); ++i)
+        if (told[i] != glm::vec3(0)) mesh.vertices[i].normal = told[i];
+    if (!told.empty() && told.front() != glm::vec3(0)) mesh.FaceNormals();
     return mesh;
 }
 

@@ -61,6 +61,8 @@ struct Mesh {
     void AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c);
     // Normals from the faces, smooth across vertices that lie at one place.
     void Smooth();
+    // Turns every face to the side to which its normals point.
+    Mesh& FaceNormals();
     // Turns the inside out.
     void Flip();
 
@@ -71,8 +73,9 @@ struct Mesh {
 };
 
 // A surface from two parameters in 0..1: `across` runs around or along a row, `along` from row to
-// row. Faces look outward when `across` x `along` does. A closed one meets itself where `across`
-// ends, with vertices of its own there so that a texture can run around.
+// row. Faces look outward when `across` x `along` does, or to where the normals point that the
+// points bring along; without any, they are made from the faces. A closed one meets itself where
+// `across` ends, with vertices of its own there so that a texture can run around.
 Mesh Sheet(int across, int along, const std::function<Vertex(float across, float along)>& point);
 
 }  // namespace models

@@ -5,8 +5,10 @@
 #include <stdexcept>
 
 #include "Acting.h"
+#include "Body.h"
 #include "Camera.h"
 #include "People.h"
+#include "Stances.h"
 #include "Wardrobe.h"
 
 namespace models {
@@ -80,34 +82,70 @@ Model Dressed(const Outfit& outfit) {
     return model;
 }
 
+const Stance& StanceOf(Person person) {
+    return person == Person::Bride   ? stances::Lady
+           : person == Person::Groom ? stances::Gentleman
+                                     : stances::Child;
+}
+
 Camera View(const glm::vec3& middle, float yaw, float height) {
     return Camera(middle + glm::vec3(std::sin(yaw), 0.12f, std::cos(yaw)) * 5.0f * height, middle,
                   height);
 }
 
+// Somebody standing, and the head, from four sides.
 void Turntable(const Outfit& outfit, const std::filesystem::path& target) {
     const Model person = Dressed(outfit);
     const float head = person.figure->Measures().head;
-    Picture sheet(1800, 1500, Paper);
-    const float yaws[] = {0, 0.75f, 3.14f};
-    for (int i = 0; i < 3; ++i) {
-        const std::vector<Camera::Subject> all = {{&person, Rest(*person.figure)}};
-        sheet.Place(View({0, head * 0.57f, 0}, yaws[i], head * 1.24f).Take(all, 600, 900), i * 600,
+    const Pose pose = World(Bend(*person.figure, StanceOf(outfit.person)));
+    Picture sheet(2200, 1500, Paper);
+    const float yaws[] = {0, 0.75f, 1.57f, 3.14f};
+    for (int i = 0; i < 4; ++i) {
+        const std::vector<Camera::Subject> all = {{&person, pose}};
+        sheet.Place(View({0, head * 0.57f, 0}, yaws[i], head * 1.24f).Take(all, 550, 950), i * 550,
                     0);
-        sheet.Place(View({0, head, 0}, yaws[i], 0.56f).Take(all, 600, 600), i * 600, 900);
+        sheet.Place(View({0, head, 0}, yaws[i], 0.56f).Take(all, 550, 550), i * 550, 950);
     }
     sheet.Write(target);
 }
 
-// One face, large.
+// Head and shoulders, large.
 void Closeup(const Outfit& outfit, const std::filesystem::path& target) {
     const Model person = Dressed(outfit);
-    const float head = person.figure->Measures().head;
-    Picture sheet(2000, 1000, Paper);
-    for (int i = 0; i < 2; ++i)
-        sheet.Place(View({0, head - 0.02f, 0}, i ? 0.7f : 0, 0.46f)
-                        .Take({{&person, Rest(*person.figure)}}, 1000, 1000),
-                    i * 1000, 0);
+    const Build& b = person.figure->Measures();
+    const Pose pose = World(Bend(*person.figure, StanceOf(outfit.person)));
+    Picture sheet(2000, 2000, Paper);
+    const float yaws[] = {0, 0.7f, 1.57f, 3.14f};
+    for (int i = 0; i < 4; ++i)
+        sheet.Place(View({0, b.head - 0.5f * b.headRadius, 0}, yaws[i], 3.4f * b.headRadius)
+                        .Take({{&person, pose}}, 1000, 1000),
+                    i % 2 * 1000, i / 2 * 1000);
+    sheet.Write(target);
+}
+
+// A hand from open to shut, seen from its back, from the thumb and from the palm.
+void Hands(Person person, const std::filesystem::path& target) {
+    const Figure& figure = Figure::Of(person);
+    const Model body{
+        &figure, {{"Body", {{BodySkin(figure), Skin("Body", palette::Skins[0])}}}}, {}};
+    Picture sheet(1600, 1200, Paper);
+    for (int i = 0; i < 4; ++i) {
+        Stance stance;
+        stance.left = {0.5f, -0.8f, 0.1f};
+        stance.leftFist = 27.0f * static_cast<float>(i);
+        const Pose pose = World(Bend(figure, stance));
+        const glm::mat4& hand = pose[static_cast<int>(Bone::HandL)];
+        const glm::vec3 middle(hand * glm::vec4(0, -0.3f * figure.Measures().hand, 0, 1));
+        const glm::vec3 middle2(pose[static_cast<int>(Bone::FingersL)][3]);
+        for (int k = 0; k < 3; ++k) {
+            const float yaw = 1.57f * static_cast<float>(1 - k);
+            const glm::vec3 way(std::sin(yaw), 0.3f, std::cos(yaw));
+            sheet.Place(Camera(middle2 + way * 2.0f, glm::mix(middle, middle2, 0.7f),
+                               2.6f * figure.Measures().hand)
+                            .Take({{&body, pose}}, 400, 400),
+                        i * 400, k * 400);
+        }
+    }
     sheet.Write(target);
 }
 
@@ -164,6 +202,11 @@ void AddSheets(Recipes& recipes) {
         recipes.push_back(
             {std::string("Sheets/faces/") + outfit.name + ".png", "",
              [&outfit](const std::filesystem::path& target) { Closeup(outfit, target); }});
+    for (const auto& [name, person] :
+         {std::pair("bride", Person::Bride), {"groom", Person::Groom}, {"girl", Person::Girl}})
+        recipes.push_back(
+            {std::string("Sheets/hands/") + name + ".png", "",
+             [person = person](const std::filesystem::path& target) { Hands(person, target); }});
     for (const ClipSet& set : ClipSets())
         for (const Clip& clip : set.clips)
             recipes.push_back(

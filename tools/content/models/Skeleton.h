@@ -34,13 +34,19 @@ enum class Bone : unsigned char {
     ForearmL,
     HandL,
     ThumbL,
+    FirstL,
+    FirstTipL,
     FingersL,
+    FingersTipL,
     ClavicleR,
     ArmR,
     ForearmR,
     HandR,
     ThumbR,
+    FirstR,
+    FirstTipR,
     FingersR,
+    FingersTipR,
     ThighL,
     CalfL,
     FootL,
@@ -65,7 +71,7 @@ Bone Parent(Bone bone);
 // The same bone of the other side; `right` picks it.
 constexpr Bone Side(Bone left, bool right) {
     const int distance = left < Bone::ClavicleL ? 1
-                         : left < Bone::ThighL  ? 6
+                         : left < Bone::ThighL  ? 9
                          : left < Bone::SkirtF  ? 4
                                                 : 1;
     return static_cast<Bone>(static_cast<int>(left) + (right ? distance : 0));

@@ -120,8 +120,16 @@ private:
         Set(hand, glm::angleAxis(palm.x, lower) * straight *
                       glm::angleAxis(palm.y, V(0, 0, -side)) * glm::angleAxis(palm.z, hinge));
         const float fist = glm::radians(right ? s.rightFist : s.leftFist);
-        At(Side(Bone::FingersL, right)).turn = glm::angleAxis(fist * side, V(0, 0, -1));
-        At(Side(Bone::ThumbL, right)).turn = glm::angleAxis(fist * 0.3f * side, V(0, 0, -1));
+        const auto curl = [&](Bone bone, float angle) {
+            At(Side(bone, right)).turn = glm::angleAxis(angle * side, V(0, 0, -1));
+        };
+        // The first finger bends least; the thumb comes over to meet the others.
+        curl(Bone::FirstL, 0.72f * fist);
+        curl(Bone::FirstTipL, 0.85f * fist);
+        curl(Bone::FingersL, 0.9f * fist);
+        curl(Bone::FingersTipL, fist);
+        At(Side(Bone::ThumbL, right)).turn = glm::angleAxis(0.6f * fist * side, rest) *
+                                             glm::angleAxis(0.2f * fist * side, V(0, 0, -1));
     }
 
     void LegOf(bool right) {

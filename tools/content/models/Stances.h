@@ -41,10 +41,10 @@ inline const Stance Seated = But(Lady, [](Stance& s) {
 inline const Stance Gentleman = But(Stance{}, [](Stance& s) {
     s.hips = {0, 0, -1.5f};
     s.chest = {-1, 0, 1.5f};
-    s.left = {0.2f, -0.93f, 0.1f};
-    s.right = {0.2f, -0.93f, 0.1f};
-    s.leftFoot = {0.07f, 0, 0.02f};
-    s.rightFoot = {0.07f, 0, 0};
+    s.left = s.right = {0.14f, -0.95f, 0.13f};
+    s.leftElbow = s.rightElbow = {0.3f, -0.1f, -1};
+    s.leftFoot = {0.035f, 0, 0.03f};
+    s.rightFoot = {0.035f, 0, 0};
     s.smile = 0.25f;
 });
 

@@ -6,6 +6,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <map>
 
+#include "Body.h"
 #include "Shapes.h"
 
 namespace models {
@@ -418,21 +419,26 @@ Mesh Tailor::Straps(float width, float lift) const {
 Mesh Tailor::Gloves(float from, bool fingers, float lift) const {
     const Build& b = m_Figure.Measures();
     const glm::vec3 shoulder = m_Figure.Joint(Bone::ArmL), wrist = m_Figure.Joint(Bone::HandL);
-    const glm::vec3 along = glm::normalize(m_Figure.Joint(Bone::ForearmL) - shoulder);
+    const glm::vec3 along = glm::normalize(wrist - shoulder), front(0, 0, 1),
+                    up = glm::cross(front, along);
     const float start = from < 1 ? from * b.upperArm : b.upperArm + (from - 1) * b.forearm;
-    const float end = b.upperArm + b.forearm + (fingers ? 2 : 0.6f) * b.hand;
-    const Field cloth = [&](const glm::vec3& p) {
-        const float t = glm::dot(p - shoulder, along);
-        const float arm = Join(m_Figure.Arm(p, false), m_Figure.Hand(p, false), 0.012f) - lift;
-        return std::max({arm, start - t, t - end});
-    };
-    const glm::vec3 from3 = shoulder + along * start, to = wrist + along * b.hand * 1.35f;
-    const glm::vec3 low(from3.x - 0.05f, to.y - 0.04f, -0.06f),
-        high(to.x + 0.04f, from3.y + 0.05f, 0.09f);
-    Mesh both = Skin(cloth, low, high, 0.0045f, 850);
-    Mesh other = both;
-    other.Move(glm::mat4(glm::mat3(-1, 0, 0, 0, 1, 0, 0, 0, 1)));
-    both.Add(other);
+    const float end = b.upperArm + b.forearm - 0.12f * b.hand;
+    Mesh both = HandSkin(m_Figure, lift, fingers ? 2 : 0.62f, 380);
+    for (const bool right : {false, true}) {
+        Mesh arm = Sheet(14, 8, [&](float across, float down) {
+            const float turn = across * 2 * Pi;
+            const glm::vec3 out = up * std::cos(turn) + front * std::sin(turn);
+            Vertex vertex;
+            vertex.position = Leave([&](const glm::vec3& p) { return m_Figure.Arm(p, false); },
+                                    shoulder + along * glm::mix(start, end, down), out, lift, 0.1f);
+            vertex.normal = out;
+            if (!right) return vertex;
+            vertex.position.x = -vertex.position.x;
+            vertex.normal.x = -vertex.normal.x;
+            return vertex;
+        });
+        both.Add(arm);
+    }
     both.Each([&](Vertex& vertex) { vertex.uv = AroundArm(vertex.position); });
     return both.Carry([&](const glm::vec3& point) { return m_Figure.Carry(point); });
 }
