@@ -110,7 +110,7 @@ TEST_F(Makeup, PaintsWhereTheToolGoesAndCountsIt) {
         bool onLids;
     } cases[] = {
         {"eyeshadow", "_DetailTex2", {0.77f, 0.6f}, true},
-        {"eyeline", "_DetailTex2", {0.25f, 0.17f}, true},
+        {"eyeline", "_DetailTex2", {0.23f, 0.255f}, true},
         {"lipstick", "_DetailTex1", {0.4277f, 0.515f}, false},
         {"cheek", "_MainTex", {0.66f, 0.63f}, false},
     };

@@ -15,6 +15,9 @@ struct Point {
 // Features, for a face in rest. Eyes, lids and brows lie on both sides of the middle.
 inline constexpr Point Eye = {0.46f, -0.17f};
 inline constexpr Point EyeHalf = {0.225f, 0.26f};
+// Where an eye shuts, from its middle: at its corners and in between. An open eye hides all of
+// that.
+inline constexpr float LidEnd = -0.075f, LidLow = -0.175f;
 inline constexpr Point Brow = {0.45f, 0.24f};
 inline constexpr Point Nose = {0, -0.46f};
 inline constexpr Point Mouth = {0, -0.66f};

@@ -90,7 +90,11 @@ vec3 Strands(vec3 color, vec3 facing, vec3 toViewer) {
 
 void main() {
     vec4 color = texture(_MainTex, mainUv);
+#ifdef HAIR
+    color.rgb = Dyed(color.rgb, _Discolor * vec4(1.0, 1.0, 1.0, 0.8));  // a dye doesn't cover hair wholly
+#else
     color.rgb = Dyed(color.rgb, _Discolor);
+#endif
     color.a *= _Color.a;
     color.rgb *= tint * pow(_Color.rgb * _Exposure, vec3(_Depth));
 #ifdef DETAILS

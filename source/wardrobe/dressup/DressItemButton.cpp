@@ -5,10 +5,22 @@
 #include "game/utilities/FNLoad.h"
 
 namespace game {
+namespace {
+
+void Show(const Ref<Image>& image, const std::string& path) {
+    const auto picture = path.empty() ? nullptr : Resources::Load<Sprite>(path);
+    if (!picture && !path.empty()) Console::Error(path + " is null");
+    if (!image) return;
+    image->SetSprite(picture);
+    image->SetEnabled(picture != nullptr);
+}
+
+}  // namespace
 
 void DressItemButton::Describe(Fields& fields) {
     FNScrollDragButton::Describe(fields);
     fields("m_Selected", m_Selected);
+    fields("m_behind", m_behind);
     fields("m_icon", m_icon);
 }
 
@@ -19,11 +31,10 @@ Ref<DressItemButton> DressItemButton::Create(Transform& parent) {
 void DressItemButton::LoadIconTemplates(const FNDressItemData& item) {
     m_ItemData = item;
     GetObject().SetName(item.GetDressItemName());
-    const auto picture = Resources::Load<Sprite>(item.GetDressIconPath());
-    if (!picture) Console::Error(item.GetDressIconPath() + " is null");
-    if (!m_icon) return;
-    m_icon->SetSprite(picture);
-    m_icon->SetEnabled(picture != nullptr);
+    // The groom's hair is shown on a head.
+    const bool onHead = item.scene == DressType::Bridgeroom && item.category == DressCategory::Hair;
+    Show(m_behind, onHead ? "UI/bridegroom/hair/DUICON_bridegroom_hair_bg" : "");
+    Show(m_icon, item.GetDressIconPath());
 }
 
 void DressItemButton::SetSelected(bool selected) {

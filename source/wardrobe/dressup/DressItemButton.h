@@ -23,7 +23,7 @@ protected:
 
 private:
     Ref<SceneObject> m_Selected;
-    Ref<Image> m_icon;
+    Ref<Image> m_behind, m_icon;
     FNDressItemData m_ItemData;
 };
 

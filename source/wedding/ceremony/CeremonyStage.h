@@ -23,18 +23,23 @@ private:
     float m_length = 0, m_time = 0;
 };
 
-// A guest who bows to the bride a little while she passes.
+// A guest whose eyes follow the bride while she passes, and who claps for the couple.
 class GuestLookAtBride : public GameView {
 public:
     void Inject(Injector& injector) override;
     Routine Play();
+    void Clap();
 
 protected:
     void AddListeners() override;
 
 private:
+    void TurnHead(const glm::vec3& bride);
+
     Ref<FNCharacterManager> m_characters;
     glm::vec3 m_originAngles{0};
+    Ref<Transform> m_neck;
+    float m_headTurn = 0;
 };
 
 // The ring that the groom puts on the bride's finger. Its animation leads it there with his hand;

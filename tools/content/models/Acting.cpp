@@ -195,6 +195,43 @@ std::vector<Clip> Walking(float seconds, float stride) {
             Standing("com_standby", bagInHand, 3, {1.1f})};
 }
 
+// Guests look on, breathe and blink; for the couple they clap. Only what is above the hips moves.
+std::vector<Clip> Watching(Person person, const Stance& rest) {
+    const Build& b = Figure::Of(person).Measures();
+    const float arm = b.upperArm + b.forearm, middle = b.shoulderX / arm;
+    const Stance ready = But(rest, [&](Stance& s) {
+        HandsTogether(s, -0.56f, middle - 0.6f * b.hand / arm);
+        s.left.z = s.right.z = 0.42f;
+        s.leftFist = s.rightFist = 22;
+        s.smile = 0.6f;
+    });
+    const Stance over = But(ready, [](Stance& s) {
+        s.chest.z = -s.chest.z;
+        s.head += glm::vec3(2, 9, -6);
+        s.smile = 1;
+    });
+    const Stance shut = But(ready, [&](Stance& s) {
+        s.left = s.right = {0.02f - middle, -0.2f, 0.6f};
+        s.leftElbow = s.rightElbow = {0.35f, -1, -0.2f};
+        s.leftFist = s.rightFist = 0;
+        s.head = {-4, 0, 5};
+        Laugh(s);
+    });
+    const Stance open = But(shut, [](Stance& s) { s.left.x = s.right.x += 0.2f; });
+    Clip clap{.name = "clap", .loop = true, .blinks = {1.1f}, .breath = 0.4f, .left = Bone::Throat};
+    for (int i = 0; i <= 16; ++i)
+        clap.keys.push_back(
+            {0.12f * static_cast<float>(i), But(i % 2 ? open : shut, [&](Stance& s) {
+                 s.head.z = 5 * std::cos(0.3927f * static_cast<float>(i));
+             })});
+    return {{.name = "com_standby",
+             .keys = From(ready, {{2.2f, ready}, {3, over}, {5.2f, over}}, 6),
+             .loop = true,
+             .blinks = {0.9f, 2.7f, 4.6f},
+             .left = Bone::Throat},
+            clap};
+}
+
 std::vector<Clip> GownDesign() {
     return {
         Standing("com_standby", Lady, 3, {1.1f}),
@@ -491,6 +528,9 @@ const std::vector<ClipSet>& ClipSets() {
              merged(Salon(), {Standing("com_standby", Lady, 3, {1.1f})})},
             {"groom_dress_animator", Person::Groom, Groom()},
             {"wedding_flowergirl_animator", Person::Girl, Girl()},
+            {"wedding_guest_lady_animator", Person::Bride, Watching(Person::Bride, Lady)},
+            {"wedding_guest_gentleman_animator", Person::Groom, Watching(Person::Groom, Gentleman)},
+            {"wedding_guest_child_animator", Person::Girl, Watching(Person::Girl, Child)},
         };
         for (ClipSet& set : CoupleSets()) all.push_back(std::move(set));
         return all;

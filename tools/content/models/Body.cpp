@@ -1,5 +1,7 @@
 #include "Body.h"
 
+#include "Shapes.h"
+
 namespace models {
 
 Material Skin(const char* name, const Colour& colour) {
@@ -51,17 +53,21 @@ Mesh BodySkin(const Figure& figure, int vertices) {
     const Build& b = figure.Measures();
     const Field body = [&](const glm::vec3& point) {
         const bool right = point.x < 0;
-        const float skin = Join(figure.Trunk(point), figure.Arm(point, right), 0.03f);
         const float wrist = (figure.InHand(point, right).y + 0.08f) * b.hand;
-        return std::max({skin, point.y - (b.head - 0.6f * b.headRadius), wrist});
+        const float arm = std::max(figure.Arm(point, right), wrist);
+        return std::max(Join(figure.Trunk(point), arm, 0.03f),
+                        point.y - (b.head - 0.6f * b.headRadius));
     };
     const float wide = figure.Joint(Bone::HandL).x + 0.02f;
     Mesh mesh = Skin(body, {-wide, -0.01f, -0.16f}, {wide, b.head, 0.2f}, 0.0065f, vertices);
     mesh.Carry([&](const glm::vec3& point) { return figure.Carry(point); });
     mesh.Add(HandSkin(figure, 0, 2, 380));
-    return mesh.Each([](Vertex& vertex) {
+    return mesh.Each([&](Vertex& vertex) {
         const glm::vec2 place = OnTexture(vertex.position);
         vertex.uv = {place.x, 1 - place.y};
+        vertex.normal = figure.Lit(vertex.position, vertex.normal);
+        // The head throws its shade on the neck.
+        vertex.dim = 1.2f * Ease(b.neck - 0.025f, b.neck + 0.02f, vertex.position.y);
     });
 }
 

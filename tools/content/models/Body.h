@@ -12,7 +12,7 @@ inline constexpr Colour LightSkin = Colour::Hex(0xFFFAF3);
 facemap::Point TattooPlace();
 
 // The naked body below the jaw, as a doll has it.
-Mesh BodySkin(const Figure& figure, int vertices = 2400);
+Mesh BodySkin(const Figure& figure, int vertices = 2000);
 // Both hands from the wrist to so many hand lengths, grown by a lift; so many vertices each.
 Mesh HandSkin(const Figure& figure, float lift, float to, int vertices);
 

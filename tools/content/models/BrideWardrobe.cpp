@@ -497,6 +497,14 @@ const ShoePair ShoePairs[] = {
 
 }  // namespace
 
+Model DressedBride(int hairStyle) {
+    Model model = Naked(Person::Bride);
+    model.parts.push_back(
+        {"Hair", {{Hair(Bride(), BrideHair(hairStyle)), HairMaterial(Hex(0xB8743F))}}});
+    for (Part& part : MakeGown(Gowns().front()).parts) model.parts.push_back(std::move(part));
+    return model;
+}
+
 std::vector<Item> BrideItems() {
     std::vector<Item> items;
     const auto add = [&](const char* category, const auto& rows, const auto& make, const auto& dyes,
@@ -519,12 +527,7 @@ std::vector<Item> BrideItems() {
     static const int single[] = {1};
     add("top", single, MakeBlouse, one, {.icon = false});
     add("bottom", single, MakeStrollSkirt, one, {.icon = false});
-    const auto head = Once([] {
-        Model model = Naked(Person::Bride);
-        model.parts.push_back(
-            {"Hair", {{Hair(Bride(), BrideHair(2)), HairMaterial(Hex(0xB8743F))}}});
-        return model;
-    });
+    const auto head = Once([] { return DressedBride(2); });
     add("veil", Veils, MakeVeil, four,
         {.view = {.turn = 38,
                   .above = 6,

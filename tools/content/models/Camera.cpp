@@ -8,14 +8,15 @@
 namespace models {
 namespace {
 
-constexpr int Fine = 3;              // samples along each side of a pixel
-constexpr float InkWidth = 1.6f;     // pixels at 768 lines
-constexpr float InkBehind = 0.012f;  // metres, which makes lines inside a figure thinner
+constexpr int Fine = 3;             // samples along each side of a pixel
+constexpr float InkWidth = 1.6f;    // pixels at 768 lines
+constexpr float InkBehind = 0.02f;  // metres, which makes lines inside a figure thinner
 
 struct Corner {
     glm::vec4 clip;
     glm::vec3 normal;
     glm::vec2 uv, detail;
+    float dim;
 };
 
 class Canvas {
@@ -55,7 +56,9 @@ public:
                 const glm::vec3 normal = (a.normal * ua + b.normal * vb + c.normal * wc) / sum;
                 const glm::vec2 uv = (a.uv * ua + b.uv * vb + c.uv * wc) / sum;
                 const glm::vec2 detail = (a.detail * ua + b.detail * vb + c.detail * wc) / sum;
-                const glm::vec4 colour = paint(normal, uv, detail);
+                glm::vec4 colour = paint(normal, uv, detail);
+                const float dim = (a.dim * ua + b.dim * vb + c.dim * wc) / sum;
+                if (dim > 0) colour *= glm::vec4(Dimmed(dim), 1);
                 glm::vec4& under = m_Colours[index];
                 if (colour.a < 0) {
                     under = glm::vec4(0);
@@ -103,6 +106,9 @@ float Soft(float from, float to, float value) {
     const float share = glm::clamp((value - from) / (to - from), 0.0f, 1.0f);
     return share * share * (3 - 2 * share);
 }
+
+// Dyes don't cover hair wholly.
+constexpr float HairDye = 0.8f;
 
 // What the engine's shader does for hair: lines between strands, and a band of light across them.
 glm::vec3 Strands(const glm::vec3& colour, const glm::vec3& normal, const glm::vec3& up,
@@ -156,6 +162,14 @@ Pose Rest(const Model& model) {
     return model.figure ? Rest(*model.figure) : Pose{};
 }
 
+glm::vec3 Moved(const Figure& figure, const Pose& pose, const Vertex& vertex) {
+    glm::vec3 place(0);
+    for (const auto& share : vertex.weights)
+        place += share.amount * glm::vec3(pose[static_cast<int>(share.bone)] *
+                                          glm::vec4(vertex.position - figure.Joint(share.bone), 1));
+    return place;
+}
+
 Camera::Camera(const glm::vec3& place, const glm::vec3& target, float height)
     : m_View(glm::lookAt(place, target, glm::vec3(0, 1, 0))),
       m_Distance(glm::length(target - place)),
@@ -186,15 +200,17 @@ Picture Camera::Take(const std::vector<Subject>& subjects, int width, int height
                     const glm::mat4 move = Carried(vertex, moves);
                     const glm::vec4 place = move * glm::vec4(shape, 1);
                     const glm::vec3 normal = glm::normalize(glm::mat3(move) * vertex.normal);
-                    drawn.corners.push_back({lens * place, normal, vertex.uv, vertex.detail});
-                    glm::vec4 hull = lens * (place - glm::vec4(0, 0, InkBehind, 0));
+                    drawn.corners.push_back(
+                        {lens * place, normal, vertex.uv, vertex.detail, vertex.dim});
+                    glm::vec4 hull =
+                        lens * (place + glm::vec4(glm::normalize(glm::vec3(place)) * InkBehind, 0));
                     const glm::vec2 out(normal);
                     if (glm::length(out) > 0.001f)
                         hull += glm::vec4(
                             glm::normalize(out) * std::min(glm::length(out) * 3, 1.0f) * 2.0f *
                                 width768 * vertex.ink * hull.w / glm::vec2(width, height),
                             0, 0);
-                    drawn.hull.push_back({hull, normal, vertex.uv, vertex.detail});
+                    drawn.hull.push_back({hull, normal, vertex.uv, vertex.detail, vertex.dim});
                 }
                 all.push_back(std::move(drawn));
             }
@@ -221,8 +237,10 @@ Picture Camera::Take(const std::vector<Subject>& subjects, int width, int height
                 if (isInside) normal = -normal;
                 const glm::vec4 texture =
                     material.texture ? material.texture->Sample(uv) : glm::vec4(1);
-                const float tone =
-                    Soft(-0.02f, 0.16f, glm::dot(normal, light)) * (isInside ? material.inside : 1);
+                const float edge = material.shadeBlur > 0 ? material.shadeEdge : 0.07f;
+                const float blur = material.shadeBlur > 0 ? material.shadeBlur : 0.09f;
+                const float tone = Soft(edge - blur, edge + blur, glm::dot(normal, light)) *
+                                   (isInside ? material.inside : 1);
                 const glm::vec3 colour = glm::mix(glm::vec3(shade), glm::vec3(lit), tone);
                 float alpha = material.mode == Material::Mode::Solid ? 1 : texture.a * lit.a;
                 if (material.mode == Material::Mode::Cutout) alpha = alpha > 0.5f ? 1 : 0;

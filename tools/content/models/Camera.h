@@ -15,6 +15,9 @@ Pose Rest(const Figure& figure);
 // A thing without bones has any pose.
 Pose Rest(const Model& model);
 
+// Where a vertex comes to lie in a pose.
+glm::vec3 Moved(const Figure& figure, const Pose& pose, const Vertex& vertex);
+
 // Takes pictures of models in the game's own look: two tones, an ink line, a clear background.
 class Camera {
 public:

@@ -132,6 +132,7 @@ void AddClips(Gltf& file, const Figure& figure, const std::vector<Clip>& clips) 
                                 {"output", values}});
         };
         for (int bone = 0; bone < BoneCount; ++bone) {
+            if (bone == static_cast<int>(clip.left)) continue;
             std::vector<float> times = all;
             std::vector<glm::vec4> turns;
             std::vector<glm::vec3> places, sizes;

@@ -22,6 +22,7 @@ struct Clip {
     bool even = false;               // at one pace through the stances, as in walking
     std::vector<float> blinks = {};  // when the eyes shut for a moment
     float breath = 1;
+    Bone left = Bone::Count;  // a bone that the game turns by itself
 
     float Length() const { return keys.back().time; }
     Stance At(float time) const;

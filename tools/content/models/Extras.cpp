@@ -205,11 +205,8 @@ Model MirrorGlass() {
 
 // The bride with one of her hair styles, for the comb that makes it.
 Picture StylePicture(int style) {
-    Model model = Naked(Person::Bride);
-    model.parts.push_back(
-        {"Hair", {{Hair(Bride(), BrideHair(style)), HairMaterial(Hex(0xB8743F))}}});
     return Photograph(
-        std::move(model),
+        DressedBride(style),
         {.turn = 32, .above = 4, .middle = Bride().Measures().head - 0.05f, .height = 0.72f}, 256,
         256);
 }

@@ -119,6 +119,9 @@ std::shared_ptr<const Picture> Fabric(Weave weave, bool folds) {
     if (fabric) return fabric;
 
     const auto picture = Picture::Drawn(Width, Height, [&](cairo_t* pen) { Draw(pen, weave); });
+    // The hem has its line, whole from near and far.
+    for (int y = Height * 988 / 1000; folds && y < Height; ++y)
+        for (int x = 0; x < Width; ++x) picture->At(x, y) *= glm::vec4(0.56f, 0.4f, 0.6f, 1);
     for (int y = 0; folds && y < Height; ++y) {
         const float down = (static_cast<float>(y) / Height - SkirtFrom) / (1 - SkirtFrom);
         if (down < 0.05f) continue;

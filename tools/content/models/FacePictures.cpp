@@ -99,25 +99,35 @@ std::shared_ptr<Picture> FacePicture(const Looks& looks) {
                 cairo_fill(pen);
             }
         }
-        // The mouth: a smile with a hint of the lower lip.
+        // The mouth: a smiling line between two soft lips.
         const double y = facemap::Mouth.y, w = 0.132;
         cairo_set_line_cap(pen, CAIRO_LINE_CAP_ROUND);
-        SetInk(pen, looks.lips.Alpha(0.75f));
-        cairo_move_to(pen, -0.6 * w, y - 0.034);
-        cairo_curve_to(pen, -0.3 * w, y - 0.096, 0.3 * w, y - 0.096, 0.6 * w, y - 0.034);
-        cairo_curve_to(pen, 0.3 * w, y - 0.058, -0.3 * w, y - 0.058, -0.6 * w, y - 0.034);
+        SetInk(pen, looks.lips.Alpha(0.38f));
+        cairo_move_to(pen, -0.8 * w, y - 0.012);
+        cairo_curve_to(pen, -0.5 * w, y + 0.018, -0.3 * w, y + 0.026, -0.16 * w, y + 0.016);
+        cairo_curve_to(pen, -0.05 * w, y + 0.004, 0.05 * w, y + 0.004, 0.16 * w, y + 0.016);
+        cairo_curve_to(pen, 0.3 * w, y + 0.026, 0.5 * w, y + 0.018, 0.8 * w, y - 0.012);
+        cairo_curve_to(pen, 0.3 * w, y - 0.045, -0.3 * w, y - 0.045, -0.8 * w, y - 0.012);
+        cairo_fill(pen);
+        SetInk(pen, looks.lips.Alpha(0.8f));
+        cairo_move_to(pen, -0.66 * w, y - 0.03);
+        cairo_curve_to(pen, -0.32 * w, y - 0.108, 0.32 * w, y - 0.108, 0.66 * w, y - 0.03);
+        cairo_curve_to(pen, 0.3 * w, y - 0.052, -0.3 * w, y - 0.052, -0.66 * w, y - 0.03);
         cairo_fill(pen);
         SetInk(pen, looks.lips.Mix(palette::Ink, 0.55f));
         cairo_set_line_width(pen, 0.02);
         cairo_move_to(pen, -w, y);
         cairo_curve_to(pen, -0.5 * w, y - 0.05, 0.5 * w, y - 0.05, w, y);
         cairo_stroke(pen);
-        // A touch of shade below the nose.
-        SetInk(pen, Hex(0xE0B0B4));
-        cairo_set_line_width(pen, 0.017);
-        const double nose = facemap::Nose.y - 0.045;
-        cairo_move_to(pen, -0.029, nose);
-        cairo_curve_to(pen, -0.01, nose - 0.017, 0.01, nose - 0.017, 0.029, nose);
+        // The nose: light on its tip, a touch of shade below.
+        const double nose = facemap::Nose.y;
+        SetInk(pen, Hex(0xFFFFFF).Alpha(0.75f));
+        AddOval(pen, -0.008, nose + 0.028, 0.02, 0.015);
+        cairo_fill(pen);
+        SetInk(pen, Hex(0xD99AA0));
+        cairo_set_line_width(pen, 0.021);
+        cairo_move_to(pen, -0.042, nose - 0.032);
+        cairo_curve_to(pen, -0.02, nose - 0.062, 0.02, nose - 0.062, 0.042, nose - 0.032);
         cairo_stroke(pen);
     });
 }

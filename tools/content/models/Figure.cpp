@@ -27,7 +27,7 @@ constexpr Build Builds[] = {
      .legX = 0.064f, .knee = 0.485f, .ankle = 0.075f, .foot = 0.185f,
      .thighR = 0.053f, .kneeR = 0.037f, .calfR = 0.036f, .ankleR = 0.026f,
      .upperArm = 0.215f, .forearm = 0.19f, .hand = 0.09f,
-     .armR = 0.036f, .elbowR = 0.03f, .wristR = 0.022f, .neckR = 0.048f, .bust = 0, .heel = 0.005f},
+     .armR = 0.033f, .elbowR = 0.026f, .wristR = 0.0215f, .neckR = 0.048f, .bust = 0, .heel = 0.005f},
     {.head = 0.94f, .headRadius = 0.162f, .neck = 0.738f, .shoulder = 0.7f, .shoulderX = 0.081f,
      .chest = 0.64f, .chestX = 0.077f, .chestZ = 0.064f, .waist = 0.565f, .waistX = 0.069f,
      .waistZ = 0.062f, .hip = 0.495f, .hipX = 0.08f, .hipZ = 0.07f, .crotch = 0.44f,
@@ -84,7 +84,7 @@ Figure::Figure(const Build& build) : m_Build(build) {
         return glm::vec3(at.x * r, b.head + at.y * r, z * r);
     };
     // Eyes close a little below their middle: what lies under them stays in sight.
-    const facemap::Point lid = {facemap::Eye.x, facemap::Eye.y - 0.35f * facemap::EyeHalf.y};
+    const facemap::Point lid = {facemap::Eye.x, facemap::Eye.y - 0.2f * facemap::EyeHalf.y};
     set(Bone::Root, {0, b.hip, 0});
     set(Bone::Pelvis, {0, b.hip, 0});
     set(Bone::Spine, {0, b.waist, 0});
@@ -248,6 +248,16 @@ float Figure::Trunk(const glm::vec3& point) const {
 float Figure::Body(const glm::vec3& point) const {
     const bool right = point.x < 0;
     return Join(Trunk(point), Join(Arm(point, right), Hand(point, right), 0.012f), 0.03f);
+}
+
+glm::vec3 Figure::Lit(const glm::vec3& point, const glm::vec3& normal) const {
+    const Build& b = m_Build;
+    const glm::vec3 round = glm::normalize(
+        glm::vec3(point.x / (b.chestX + 0.02f), 0.15f, (point.z + 0.02f) / (b.chestZ + 0.03f)));
+    const float trunk = Smooth(b.waist - 0.04f, b.waist + 0.04f, point.y) *
+                        Smooth(b.shoulder + 0.02f, b.shoulder - 0.03f, point.y) *
+                        Smooth(-0.2f * b.armR, 0.8f * b.armR, Arm(point, point.x < 0));
+    return glm::normalize(glm::mix(normal, round, 0.9f * trunk));
 }
 
 Weights Figure::CarryTorso(const glm::vec3& point) const {

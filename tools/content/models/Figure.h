@@ -53,6 +53,9 @@ public:
     float Trunk(const glm::vec3& point) const;  // without the arms
     float Body(const glm::vec3& point) const;
 
+    // A normal on the trunk as light is to see it: a bust throws no patches of shade.
+    glm::vec3 Lit(const glm::vec3& point, const glm::vec3& normal) const;
+
     // How the skin, or something close to it, follows the bones.
     Weights Carry(const glm::vec3& point) const;
     Weights CarryTorso(const glm::vec3& point) const;

@@ -152,8 +152,12 @@ const ShoePair ShoePairs[] = {
     {Footwear::Boots, Hex(0xB57A4A), Hex(0x7A4A3A)},
 };
 
-constexpr Face Features = {
-    .jaw = 1.16f, .chin = 1.04f, .nose = 1.25f, .eyeWidth = 0.92f, .eyeHeight = 0.84f};
+constexpr Face Features = {.jaw = 1.1f,
+                           .length = 1.1f,
+                           .nose = 1.3f,
+                           .noseWidth = 1.25f,
+                           .eyeWidth = 0.92f,
+                           .eyeHeight = 0.82f};
 
 Model BaldHead() {
     return Naked(Groom(), Skins[0], Features);
@@ -193,7 +197,11 @@ std::vector<Item> GroomItems() {
     View hair = Portrait(), body = Portrait();
     hair.wearer = Once(BaldHead);
     hair.wearerShown = false;
-    body.wearer = Once([] { return Hairdo(1); });
+    body.wearer = Once([] {
+        Model model = MakeSuit(Suits[0]);
+        for (Part& part : Hairdo(1).parts) model.parts.push_back(std::move(part));
+        return model;
+    });
     static const int styles[] = {1, 2, 3, 4, 5, 6, 7};
     add("hair", styles, Hairdo, HairDyes(9), hair);
     add(
@@ -218,7 +226,10 @@ std::vector<Item> GroomItems() {
 void AddGroom(Recipes& recipes) {
     recipes.push_back({"UI/bridegroom/hair/DUICON_bridegroom_hair_bg.png", "",
                        [](const std::filesystem::path& target) {
-                           Photograph(BaldHead(), Portrait(), 256, 256).WriteSmall(target);
+                           Model model = BaldHead();
+                           for (Part& part : MakeSuit(Suits[0]).parts)
+                               model.parts.push_back(std::move(part));
+                           Photograph(std::move(model), Portrait(), 256, 256).WriteSmall(target);
                        }});
     AddItems(recipes, GroomItems());
 }

@@ -101,7 +101,7 @@ Ways Aside(const V& knot) {
 HairStyle::Fall ShortBack() {
     return {.ways = Down(0, 360, 21),
             .strands = 23,
-            .lift = 0.05f,
+            .lift = 0.03f,
             .full = 0.02f,
             .parts = 0.84f,
             .uneven = 0.1f,
@@ -443,21 +443,27 @@ std::vector<HairStyle> MakeGroomStyles() {
         {.falls = {ShortBack(),
                    {.ways = rows({-62, -42, -20, 4, 28, 50},
                                  [](float turn) {
-                                     const V root = Around(turn, Hairline(turn) + 0.02f, 0.86f);
-                                     // High in the middle, close at its sides.
-                                     const float x = root.x,
-                                                 up = 1 - std::pow(std::abs(turn + 6) / 60, 2.0f);
+                                     const V root = Around(turn, Hairline(turn) - 0.01f, 0.86f);
+                                     // High in the middle, close at its sides; all of it goes to
+                                     // the left.
+                                     const float up = 1 - std::pow(std::abs(turn + 6) / 60, 2.0f);
+                                     const auto at = [&](float aside, float y, float z) {
+                                         const float high = (y - 0.1f) / 1.28f;
+                                         const float wide =
+                                             1.06f * std::sqrt(std::max(1 - high * high, 0.02f));
+                                         return V(std::min(root.x + aside, wide), y, z);
+                                     };
                                      return Way{root,
-                                                {x * 1.04f, root.y + 0.12f + 0.24f * up,
-                                                 root.z + 0.2f * up},
-                                                {x + 0.16f, 0.84f + 0.48f * up, 0.5f + 0.26f * up},
-                                                {x * 0.9f + 0.36f, 0.8f + 0.44f * up, 0.22f},
-                                                {x * 0.8f + 0.44f, 0.7f + 0.34f * up, -0.2f}};
+                                                at(0.12f, root.y + 0.14f + 0.24f * up,
+                                                   root.z + 0.18f * up),
+                                                at(0.4f, 0.84f + 0.46f * up, 0.56f + 0.24f * up),
+                                                at(0.72f, 0.76f + 0.4f * up, 0.2f),
+                                                at(0.84f, 0.56f + 0.3f * up, -0.2f)};
                                  }),
                     .strands = 6,
-                    .lift = 0.06f,
-                    .full = 0.09f,
-                    .parts = 0.55f,
+                    .lift = 0.1f,
+                    .full = 0.065f,
+                    .parts = 0.6f,
                     .uneven = 0.16f},
                    {.ways = rows({-0.72f, -0.35f, 0, 0.35f, 0.7f},
                                  [](float x) {
@@ -781,7 +787,9 @@ private:
             const float wide = 0.56f / static_cast<float>(fall.strands);
             const float strand = static_cast<float>(m_Strand++);
             std::vector<V> lit;
-            Mesh mesh = Sheet(6, rows + 1, [&](float across, float along) {
+            // What lies on the skull for its whole length needs no underside.
+            const int spans = fall.close && fall.parts >= 1 ? 4 : 6;
+            Mesh mesh = Sheet(spans, rows + 1, [&](float across, float along) {
                 const int row = static_cast<int>(std::lround(along * static_cast<float>(rows + 1)));
                 const float v =
                     std::min(static_cast<float>(row) / static_cast<float>(rows), 1.0f) * length;
@@ -789,10 +797,11 @@ private:
                 float narrow = 1;
                 if (fall.parts < 1) {
                     const float t = std::max(rest - fall.parts, 0.0f) / (1 - fall.parts);
-                    narrow = 1 - 0.94f * std::pow(t, 1.7f);
+                    narrow = 1 - 0.94f * std::pow(t, 2.3f);
                 }
                 // Four spans over the strand, two under it.
-                const int corner = static_cast<int>(std::lround(across * 6)) % 6;
+                const int corner =
+                    static_cast<int>(std::lround(across * static_cast<float>(spans))) % 6;
                 constexpr float Spots[] = {-1, -0.5f, 0, 0.5f, 1, 0};
                 const float s = Spots[corner];
                 const bool under = corner == 5;
@@ -815,13 +824,17 @@ private:
                 lit.push_back(glm::normalize(
                     facing(round ? u : glm::clamp(u, 0.0f, 1.0f), v) * side + ahead * s * 0.45f));
                 vertex.detail = {strand + 0.5f + 0.5f * s, 0};
-                vertex.ink = Ease(0, 0.12f, rest) * (fall.parts < 1 ? Ease(1, 0.86f, rest) : 1.0f);
+                vertex.ink =
+                    Ease(0.08f, 0.24f, rest) * (fall.parts < 1 ? Ease(1, 0.86f, rest) : 1.0f);
                 return vertex;
             });
-            FaceOut(mesh);
+            if (spans == 6)
+                FaceOut(mesh);
+            else
+                mesh.Lit(lit).FaceNormals();
             // The underside lies in the shade.
-            for (std::size_t k = 0; k < lit.size(); ++k) mesh.vertices[k].normal = lit[k];
-            m_Hair.Add(Directed(std::move(mesh), 7));
+            mesh.Lit(lit);
+            m_Hair.Add(Directed(std::move(mesh), spans + 1));
         }
     }
 
@@ -963,7 +976,7 @@ private:
             }
             // Full in the middle of each curl, low where two meet.
             const float bump = std::sqrt(Ease(0, 0.22f, next - near));
-            const float grown = Ease(0, 0.16f, along);
+            const float grown = glm::mix(0.25f, 1.0f, Ease(0, 0.4f, along)) * Ease(0, 0.05f, along);
             Vertex vertex;
             vertex.position = Settle(way, 0.02f + high * grown * (0.45f + 0.55f * bump), true);
             vertex.normal = way;
@@ -978,7 +991,7 @@ private:
         }();
         for (std::size_t i = 0; i < cap.vertices.size(); ++i)
             cap.vertices[i].normal =
-                glm::normalize(glm::mix(cap.vertices[i].normal, own.vertices[i].normal, 0.5f));
+                glm::normalize(glm::mix(cap.vertices[i].normal, own.vertices[i].normal, 0.35f));
         m_Hair.Add(cap);
     }
 

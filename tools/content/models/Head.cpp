@@ -29,16 +29,25 @@ glm::vec3 OnSkin(const Figure& figure, const Face& face, Point at, float lift) {
     return Leave(head, inside, {0, 0, 1}, lift, b.headRadius * 1.5f);
 }
 
-// Moves the part of the face around the mouth; its texture moves along.
-glm::vec3 MoveMouth(const Figure& figure, const Face& face, const glm::vec3& point) {
+// Moves the parts of the face around mouth and nose; its texture moves along.
+glm::vec3 MoveFeatures(const Figure& figure, const Face& face, const glm::vec3& point) {
     const float r = figure.Measures().headRadius;
     const Point at = OnHead(figure, point);
     if (point.z < 0) return point;
-    const float x = at.x - facemap::Mouth.x, y = at.y - facemap::Mouth.y;
-    const float near = 1 - Ease(0.16f, 0.42f, std::sqrt(x * x + 1.8f * y * y));
     glm::vec3 moved = point;
-    moved.x += near * x * (face.mouthWidth - 1) * r;
-    moved.y += near * (face.mouthHeight * 0.1f + std::min(x * x, 0.04f) * face.mouthSmile * 2) * r;
+    {
+        const float x = at.x - facemap::Mouth.x, y = at.y - facemap::Mouth.y;
+        const float near = 1 - Ease(0.17f, 0.44f, std::sqrt(x * x + 1.8f * y * y));
+        moved.x += near * x * (face.mouthWidth - 1) * r;
+        moved.y += near *
+                   (y * (face.mouthFull - 1) + face.mouthHeight * 0.1f +
+                    (std::min(x * x, 0.04f) - 0.008f) * face.mouthSmile * 2) *
+                   r;
+    }
+    const float x = at.x - facemap::Nose.x, y = at.y - facemap::Nose.y;
+    const float near = 1 - Ease(0.07f, 0.2f, std::sqrt(x * x + y * y));
+    moved.x += near * x * (face.noseWidth - 1) * r;
+    moved.y += near * (y * 0.5f * (face.nose - 1) + 0.07f * face.noseHeight) * r;
     return moved;
 }
 
@@ -65,37 +74,37 @@ struct Shape {
 
 constexpr Shape Shapes[] = {
     // clang-format off
-    {"mouth_0", {.mouthWidth = 1.35f, .mouthSmile = 0.5f}},
-    {"mouth_1", {.mouthWidth = 0.72f, .mouthSmile = 0.2f}},
-    {"mouth_2", {.mouthWidth = 1.15f, .mouthSmile = 1.3f}},
+    {"mouth_0", {.mouthWidth = 1.65f, .mouthSmile = 0.9f}},
+    {"mouth_1", {.mouthWidth = 0.55f, .mouthFull = 1.25f, .mouthSmile = 0.3f}},
+    {"mouth_2", {.mouthWidth = 1.2f, .mouthSmile = 2.6f}},
     {"mouth_3", {}},
-    {"mouth_4", {.mouthWidth = 0.85f, .mouthSmile = 0.9f, .mouthHeight = 0.35f}},
-    {"mouth_5", {.mouthWidth = 1.2f, .mouthSmile = -0.3f, .mouthHeight = -0.2f}},
-    {"nose_0", {.nose = 1.7f, .noseWidth = 1.3f}},
-    {"nose_1", {.nose = 0.3f}},
-    {"nose_2", {.nose = 1.3f, .noseWidth = 0.8f, .noseHeight = 0.6f}},
+    {"mouth_4", {.mouthWidth = 0.95f, .mouthFull = 1.55f, .mouthSmile = 0.6f}},
+    {"mouth_5", {.mouthWidth = 1.35f, .mouthFull = 0.8f, .mouthSmile = -0.6f, .mouthHeight = -0.35f}},
+    {"nose_0", {.nose = 1.5f, .noseWidth = 1.7f}},
+    {"nose_1", {.nose = 0.4f, .noseWidth = 0.55f}},
+    {"nose_2", {.nose = 1.3f, .noseWidth = 0.8f, .noseHeight = 1.1f}},
     {"nose_3", {}},
-    {"nose_4", {.nose = 1.1f, .noseWidth = 1.6f, .noseHeight = -0.4f}},
-    {"nose_5", {.nose = 1.6f, .noseWidth = 0.75f, .noseHeight = -0.3f}},
-    {"face_0", {.jaw = 0.9f, .chin = 1.1f}},
+    {"nose_4", {.nose = 1.2f, .noseWidth = 2.2f, .noseHeight = -0.3f}},
+    {"nose_5", {.nose = 1.9f, .noseWidth = 1.1f, .noseHeight = -0.2f}},
+    {"face_0", {.jaw = 0.88f, .length = 1.05f, .chin = 0.55f}},
     {"face_1", {.jaw = 1.05f}},
-    {"face_2", {.jaw = 1.14f, .chin = 0.95f, .cheeks = 1.08f}},
+    {"face_2", {.jaw = 1.1f, .length = 0.92f, .cheeks = 0.8f}},
     {"face_3", {}},
-    {"face_4", {.jaw = 0.88f, .chin = 0.96f, .cheeks = 0.94f}},
-    {"face_5", {.jaw = 1.06f, .chin = 1.1f, .cheeks = 1.0f}},
-    {"eye_0", {.eyeWidth = 1.12f, .eyeHeight = 0.86f, .eyeTilt = 0.14f}},
-    {"eye_1", {.eyeWidth = 1.14f, .eyeHeight = 1.12f}},
-    {"eye_2", {.eyeWidth = 0.95f, .eyeHeight = 1.0f, .eyeTilt = -0.14f}},
+    {"face_4", {.jaw = 0.95f, .length = 1.2f, .chin = 0.2f}},
+    {"face_5", {.jaw = 1.16f, .length = 1.1f}},
+    {"eye_0", {.eyeWidth = 1.2f, .eyeHeight = 0.78f, .eyeTilt = 0.06f}},
+    {"eye_1", {.eyeWidth = 1.18f, .eyeHeight = 1.18f}},
+    {"eye_2", {.eyeWidth = 1.04f, .eyeHeight = 0.92f, .eyeTilt = -0.2f}},
     {"eye_3", {}},
-    {"eye_4", {.eyeWidth = 1.1f, .eyeHeight = 1.0f, .eyeTilt = 0.2f}},
-    {"eye_5", {.eyeWidth = 0.9f, .eyeHeight = 0.9f, .eyeApart = 1.06f}},
+    {"eye_4", {.eyeWidth = 1.06f, .eyeHeight = 0.95f, .eyeTilt = 0.2f}},
+    {"eye_5", {.eyeWidth = 0.82f, .eyeHeight = 0.84f, .eyeApart = 1.04f}},
     // clang-format on
 };
 constexpr int FirstEyeShape = 18;
 
 // Builds a mesh for the plain face and adds how it differs for each of the shapes from `first` on.
-Mesh Shaped(const std::function<Mesh(const Face&)>& make, const Face& face, bool shapes,
-            int first) {
+Mesh Shaped(const std::function<Mesh(const Face&)>& make, const Face& face, bool shapes, int first,
+            const std::function<void(const Mesh&, Morph&)>& change = {}) {
     Mesh mesh = make(face);
     if (!shapes) return mesh;
     for (int i = first; i < static_cast<int>(std::size(Shapes)); ++i) {
@@ -103,6 +112,7 @@ Mesh Shaped(const std::function<Mesh(const Face&)>& make, const Face& face, bool
         Morph morph{Shapes[i].name, {}};
         for (std::size_t v = 0; v < mesh.vertices.size(); ++v)
             morph.moves.push_back(other.vertices[v].position - mesh.vertices[v].position);
+        if (change) change(mesh, morph);
         mesh.morphs.push_back(std::move(morph));
     }
     return mesh;
@@ -125,16 +135,18 @@ Mesh Skull(const Figure& figure, const Face& face) {
         vertex.ink = Ease(0.12f, 0.3f, glm::length(glm::vec2(at.x, at.y - facemap::Nose.y)));
         // Behind the ears the picture ends in plain skin.
         if (vertex.position.z < 0) at.x = std::copysign(1.06f, t);
+        // Below the fringe.
+        vertex.dim = 0.2f * Ease(0.36f, 0.66f, at.y);
         const Point uv = facemap::OnFace(at), lids = facemap::OnLids(at);
         vertex.uv = {uv.x, 1 - uv.y};
         vertex.detail = {lids.x, 1 - lids.y};
-        vertex.position = MoveMouth(figure, face, vertex.position);
+        vertex.position = MoveFeatures(figure, face, vertex.position);
         return vertex;
     });
-    // A face is lit as if it were a ball, which keeps it clean.
+    // A face is lit as if it were a flattened ball, which keeps it clean.
     for (Vertex& vertex : mesh.vertices) {
-        const glm::vec3 ball = glm::normalize((vertex.position - middle) * glm::vec3(1, 0.85f, 1));
-        vertex.normal = glm::normalize(glm::mix(vertex.normal, ball, 0.75f));
+        const glm::vec3 ball = glm::normalize((vertex.position - middle) * glm::vec3(1, 0.7f, 1));
+        vertex.normal = glm::normalize(glm::mix(vertex.normal, ball, 0.92f));
     }
     return mesh;
 }
@@ -221,18 +233,29 @@ float Head(const Figure& figure, const Face& face, const glm::vec3& point) {
     const Build& b = figure.Measures();
     const float r = b.headRadius;
     // In half head widths from the middle of the skull, which is symmetric.
-    const glm::vec3 p(std::abs(point.x) / r, (point.y - b.head) / r, point.z / r);
+    glm::vec3 p(std::abs(point.x) / r, (point.y - b.head) / r, point.z / r);
+    // Shapes bend the space in which the face is described.
+    if (p.y < -0.2f)
+        p.y = -0.2f + (p.y + 0.2f) / (1 + 1.2f * (face.length - 1) * Ease(-0.2f, -0.6f, p.y));
+    const float below = Ease(0.25f, -0.75f, p.y);
+    p.x /= 1 + (face.jaw - 1) * below - 0.3f * face.chin * Ease(-0.35f, -1.0f, p.y);
     float head = Egg(p, {0, 0.1f, -0.04f}, {1.0f, 1.0f, 0.98f});
-    const glm::vec3 jaw(0.58f * face.jaw, 0.5f * face.chin, 0.66f);
-    head = Join(head, Egg(p, {0, -0.48f, 0.22f}, jaw), 0.5f);
-    head = Join(head, Egg(p, {0.4f * face.cheeks, -0.34f, 0.36f}, glm::vec3(0.30f) * face.cheeks),
-                0.3f);
-    const glm::vec3 nose(0, facemap::Nose.y + 0.08f * face.noseHeight, 0.93f);
+    head = Join(head, Egg(p, {0, -0.48f, 0.22f}, {0.58f, 0.5f, 0.66f}), 0.5f);
+    head = Join(head, Egg(p, {0.4f, -0.34f, 0.36f}, glm::vec3(0.3f)), 0.3f);
+    if (face.cheeks > 0)
+        head = Join(head,
+                    Egg(p, {0.56f, -0.5f, 0.34f}, glm::vec3(0.36f) * (0.8f + 0.2f * face.cheeks)),
+                    0.3f);
+    // In profile: a nose that turns up, lips and a chin.
+    const glm::vec3 tip(0, facemap::Nose.y + 0.07f * face.noseHeight, 0.925f + 0.055f * face.nose);
     head = Join(head,
-                Egg(p, nose, glm::vec3(0.075f * face.noseWidth, 0.06f, 0.035f + 0.05f * face.nose)),
-                0.07f);
-    const glm::vec3 ear(0.96f, -0.2f, -0.08f);
-    head = Join(head, Egg(p, ear, {0.08f, 0.15f, 0.1f}), 0.04f);
+                Bone2(p, {0, tip.y + 0.24f, 0.87f}, tip, 0.03f, 0.042f + 0.012f * face.noseWidth),
+                0.09f);
+    head = Join(head, Egg(p, {0, facemap::Mouth.y + 0.035f, 0.87f}, {0.13f, 0.045f, 0.07f}), 0.05f);
+    head = Join(head, Egg(p, {0, facemap::Mouth.y - 0.06f, 0.845f}, {0.11f, 0.045f, 0.07f}), 0.05f);
+    head = Join(head, Egg(p, {0, -0.86f, 0.6f}, {0.2f, 0.12f, 0.18f}), 0.16f);
+    const glm::vec3 ear(0.97f, -0.2f, -0.1f);
+    head = Join(head, Egg(p, ear, {0.1f, 0.17f, 0.11f}), 0.04f);
     return head * r;
 }
 
@@ -247,6 +270,9 @@ std::vector<Part> HeadParts(const Figure& figure, const Looks& looks, const Face
         return material;
     };
     Material skin = Skin("Head", looks.skin);
+    // No edge of a shadow runs across a face, wherever it looks.
+    skin.shadeEdge = -0.5f;
+    skin.shadeBlur = 0.3f;
     skin.texture = FacePicture(looks);
     skin.clamped = true;
     Material eye = named("Eye", EyePicture(looks.iris), Material::Mode::Solid);
@@ -261,7 +287,17 @@ std::vector<Part> HeadParts(const Figure& figure, const Looks& looks, const Face
         named("EyeBlow", BrowPicture({.colour = looks.brow, .thick = looks.browSize}),
               Material::Mode::Clear);
 
-    Mesh skull = Shaped([&](const Face& other) { return Skull(figure, other); }, face, shapes, 0);
+    // Whatever the face's shape, the skin stays behind eyes, lashes and brows.
+    const auto keepEyes = [&](const Mesh& mesh, Morph& morph) {
+        for (std::size_t i = 0; i < mesh.vertices.size(); ++i) {
+            const Point at = OnHead(figure, mesh.vertices[i].position);
+            const glm::vec2 from(std::abs(at.x) - facemap::Eye.x, at.y - facemap::Eye.y - 0.06f);
+            if (mesh.vertices[i].position.z > 0)
+                morph.moves[i] *= Ease(1.05f, 1.5f, glm::length(from / glm::vec2(0.34f, 0.4f)));
+        }
+    };
+    Mesh skull =
+        Shaped([&](const Face& other) { return Skull(figure, other); }, face, shapes, 0, keepEyes);
     skull.Carry([&](const glm::vec3& point) { return CarryHead(figure, point); });
     Mesh eyes =
         Shaped([&](const Face& other) { return Eyes(figure, other); }, face, shapes, FirstEyeShape);

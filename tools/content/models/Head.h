@@ -7,10 +7,12 @@ namespace models {
 // What can be chosen or differs from person to person about a face. Lengths are shares of the usual
 // ones.
 struct Face {
-    float jaw = 1, chin = 1, cheeks = 1;
+    // How wide the face is at the jaw and how long below the eyes; how pointed the chin and how
+    // full the cheeks are, 0 to 1.
+    float jaw = 1, length = 1, chin = 0, cheeks = 0;
     float nose = 1, noseWidth = 1, noseHeight = 0;
     float eyeWidth = 1, eyeHeight = 1, eyeTilt = 0, eyeApart = 1;
-    float mouthWidth = 1, mouthSmile = 0, mouthHeight = 0;
+    float mouthWidth = 1, mouthFull = 1, mouthSmile = 0, mouthHeight = 0;
 };
 
 struct Looks {

@@ -74,26 +74,44 @@ void OnEyes(cairo_t* pen, const std::function<void()>& draw) {
     }
 }
 
-// Reaches far and full above the eyes: open, they hide all but that.
+// The line of a shut eye from its inner to its outer corner.
+void Lid(cairo_t* pen) {
+    constexpr double x = facemap::EyeHalf.x,
+                     low = facemap::LidEnd + 1.33 * (facemap::LidLow - facemap::LidEnd);
+    cairo_line_to(pen, -0.86 * x, facemap::LidEnd - 0.02);
+    cairo_curve_to(pen, -0.5 * x, low, 0.5 * x, low, 0.95 * x, facemap::LidEnd);
+}
+
+// On the lid and above it, fuller to the outside; below the shut eye there is none.
 void Shadow(cairo_t* pen, const Colour& first, const Colour& second) {
     OnEyes(pen, [&] {
-        for (int i = 0; i < 3; ++i) DrawCloud(pen, 0.02, 0.08, 0.38, 0.36, first.Alpha(0.9f));
-        for (int i = 0; i < 2; ++i) DrawCloud(pen, 0.27, 0.2, 0.2, 0.22, second.Alpha(0.9f));
+        cairo_move_to(pen, -0.5, facemap::LidEnd);
+        Lid(pen);
+        cairo_line_to(pen, 0.55, 0.06);
+        cairo_line_to(pen, 0.55, 0.6);
+        cairo_line_to(pen, -0.5, 0.6);
+        cairo_close_path(pen);
+        cairo_clip(pen);
+        for (int i = 0; i < 3; ++i) DrawCloud(pen, 0.03, 0.06, 0.36, 0.4, first.Alpha(0.9f));
+        for (int i = 0; i < 2; ++i) DrawCloud(pen, 0.26, 0.18, 0.2, 0.24, second.Alpha(0.9f));
     });
 }
 
-// Along the shut lids and out into a wing, which is what open eyes show of it.
+// Along the shut lid, which an open eye hides, and out into a wing that both show.
 void Line(cairo_t* pen, const Colour& colour) {
     OnEyes(pen, [&] {
         SetInk(pen, colour);
         cairo_set_line_cap(pen, CAIRO_LINE_CAP_ROUND);
         cairo_set_line_join(pen, CAIRO_LINE_JOIN_ROUND);
-        cairo_set_line_width(pen, 0.05);
-        const double x = facemap::EyeHalf.x;
-        cairo_move_to(pen, -x, -0.2);
-        cairo_curve_to(pen, -0.1, -0.3, 0.12, -0.29, x * 0.95, -0.15);
-        cairo_curve_to(pen, x * 1.15, -0.08, x * 1.3, 0, x * 1.5, 0.12);
+        cairo_set_line_width(pen, 0.036);
+        Lid(pen);
         cairo_stroke(pen);
+        const double x = facemap::EyeHalf.x;
+        cairo_move_to(pen, 0.86 * x, -0.095);
+        cairo_curve_to(pen, 1.2 * x, -0.05, 1.5 * x, 0.05, 1.95 * x, 0.21);
+        cairo_curve_to(pen, 1.5 * x, 0.15, 1.25 * x, 0.11, 0.95 * x, 0.07);
+        cairo_close_path(pen);
+        cairo_fill(pen);
     });
 }
 

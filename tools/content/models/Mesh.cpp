@@ -77,6 +77,11 @@ void Mesh::Flip() {
     for (Vertex& vertex : vertices) vertex.normal = -vertex.normal;
 }
 
+Mesh& Mesh::Lit(const std::vector<glm::vec3>& normals) {
+    for (std::size_t i = 0; i < vertices.size(); ++i) vertices[i].normal = normals[i];
+    return *this;
+}
+
 Mesh& Mesh::FaceNormals() {
     for (std::size_t i = 0; i + 2 < triangles.size(); i += 3) {
         const Vertex &a = vertices[triangles[i]], &b = vertices[triangles[i + 1]],

@@ -43,6 +43,8 @@ struct Vertex {
     glm::vec2 detail{0};
     // How thick the ink line is here, 0 to 1.
     float ink = 1;
+    // How much of the light is kept off by something that always hangs over it, 0 to 1.
+    float dim = 0;
     Weights weights;
 };
 
@@ -61,6 +63,8 @@ struct Mesh {
     void AddTriangle(std::uint32_t a, std::uint32_t b, std::uint32_t c);
     // Normals from the faces, smooth across vertices that lie at one place.
     void Smooth();
+    // Sets all normals.
+    Mesh& Lit(const std::vector<glm::vec3>& normals);
     // Turns every face to the side to which its normals point.
     Mesh& FaceNormals();
     // Turns the inside out.

@@ -15,6 +15,10 @@ Colour Material::Shade() const {
     return {colour.r * 0.83f, colour.g * 0.71f, std::min(colour.b * 0.88f + 0.03f, 1.0f), colour.a};
 }
 
+glm::vec3 Dimmed(float dim) {
+    return glm::mix(glm::vec3(1), glm::vec3(0.87f, 0.73f, 0.79f), dim);
+}
+
 glm::vec3 Dyed(const glm::vec3& colour, const Colour& dye) {
     const float light = glm::dot(colour, glm::vec3(0.3f, 0.59f, 0.11f));
     const glm::vec3 hue(Rgba(dye));
@@ -49,7 +53,8 @@ private:
     void AddPart(const Part& part) {
         Json mesh = {{"name", part.name}, {"primitives", Json::array()}};
         std::vector<int> joints;
-        if (m_Model.figure) joints = Joints(part);
+        const bool bends = m_Model.figure && !part.on && !part.still;
+        if (bends) joints = Joints(part);
         for (const Piece& piece : part.pieces)
             mesh["primitives"].push_back(Primitive(piece, joints));
         const std::vector<Morph>& morphs = part.pieces.front().mesh.morphs;
@@ -58,8 +63,8 @@ private:
             mesh["weights"] = std::vector<float>(morphs.size(), 0);
         }
         Json node = {{"name", part.name}, {"mesh", m_File.Add("meshes", mesh)}};
-        if (m_Model.figure) node["skin"] = Skin(joints);
-        m_File.AddNode(node);
+        if (bends) node["skin"] = Skin(joints);
+        m_File.AddNode(node, part.on ? static_cast<int>(*part.on) : -1);
     }
 
     // Only the bones that the part needs.
@@ -112,9 +117,10 @@ private:
             uvs.push_back(vertex.uv);
             details.push_back(vertex.detail);
             detailed = detailed || vertex.detail != glm::vec2(0);
-            coloured = coloured || vertex.ink != 1;
+            coloured = coloured || vertex.ink != 1 || vertex.dim > 0;
+            const glm::vec3 light = Dimmed(vertex.dim) * glm::vec3(Rgba(tint));
             colours.insert(colours.end(),
-                           {byte(tint.r), byte(tint.g), byte(tint.b), byte(vertex.ink)});
+                           {byte(light.r), byte(light.g), byte(light.b), byte(vertex.ink)});
             if (!joints.empty()) AddShares(vertex.weights, joints, bones, shares);
         }
         Json attributes = {{"POSITION", m_File.AddPlaces(places)},
@@ -167,6 +173,10 @@ private:
         if (material.bothSides) entry["doubleSided"] = true;
         Json& extras = entry["extras"];
         extras = {{"shader", material.shader}, {"shade", HexText(material.Shade())}};
+        if (material.shadeBlur > 0) {
+            extras["_ShadeEdge"] = material.shadeEdge;
+            extras["_ShadeBlur"] = material.shadeBlur;
+        }
         if (material.exposure != 1) extras["_Exposure"] = material.exposure;
         if (material.inside != 1) extras["_Inside"] = material.inside;
         if (material.dye.a > 0) extras["_Discolor"] = Numbers(material.dye);

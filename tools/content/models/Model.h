@@ -5,6 +5,7 @@
 #include <glm/glm.hpp>
 #include <glm/gtc/quaternion.hpp>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -22,6 +23,8 @@ struct Material {
     std::shared_ptr<const Picture> texture;
     // How opaque parts and see-through parts of the texture are drawn.
     enum class Mode { Solid, Cutout, Clear } mode = Mode::Solid;
+    // Where the shade begins, -1 never and 1 everywhere, and how softly; the shader's own when 0.
+    float shadeEdge = 0, shadeBlur = 0;
     bool bothSides = false;
     float inside = 1;      // how much light falls on the other side
     bool clamped = false;  // the texture doesn't repeat
@@ -36,6 +39,9 @@ struct Material {
     Colour Shade() const;
 };
 
+// What light is left where something keeps it off.
+glm::vec3 Dimmed(float dim);
+
 // The texture's colour with the hue of the dye, as the engine does it.
 glm::vec3 Dyed(const glm::vec3& colour, const Colour& dye);
 
@@ -49,6 +55,10 @@ struct Piece {
 struct Part {
     std::string name;
     std::vector<Piece> pieces;
+    // Hangs stiffly on one bone of the model's skeleton, or stands where it is, instead of bending
+    // with all of them: that costs nothing while it moves.
+    std::optional<Bone> on = {};
+    bool still = false;
 };
 
 // A place on a bone where things are held or cameras stand.

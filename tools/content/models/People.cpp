@@ -76,7 +76,9 @@ const Looks GirlLooks = {.skin = palette::Skins[0],
 Model Naked(const Figure& figure, const Looks& looks, const Face& face, bool shapes) {
     Model model{&figure, HeadParts(figure, looks, face, shapes), {}};
     model.parts.insert(model.parts.begin(),
-                       {"Body", {{BodySkin(figure), Skin("Body", looks.skin)}}});
+                       {"Body",
+                        {{BodySkin(figure, &figure == &Figure::Of(Person::Groom) ? 1300 : 2000),
+                          Skin("Body", looks.skin)}}});
     return model;
 }
 
@@ -88,7 +90,7 @@ Model Naked(Person person) {
         case Person::Groom:  // his body is one of the things to choose
             return {&figure, {}, {}};
         case Person::Girl: {
-            Model girl = Naked(figure, GirlLooks, {.jaw = 1.08f, .chin = 0.94f, .cheeks = 1.06f});
+            Model girl = Naked(figure, GirlLooks, {.length = 0.94f, .cheeks = 0.25f});
             girl.parts.push_back(
                 {"Hair", {{Hair(figure, GirlHair()), HairMaterial(Hex(0xE8B04F))}}});
             return girl;

@@ -7,6 +7,7 @@
 #include "Acting.h"
 #include "Body.h"
 #include "Camera.h"
+#include "Hair.h"
 #include "People.h"
 #include "Stances.h"
 #include "Wardrobe.h"
@@ -123,6 +124,34 @@ void Closeup(const Outfit& outfit, const std::filesystem::path& target) {
     sheet.Write(target);
 }
 
+// All shapes that the bride's face can have, a kind in each row, and both ways to look at her.
+void Shapes(const std::filesystem::path& target) {
+    constexpr int Size = 330;
+    const Figure& figure = Figure::Of(Person::Bride);
+    Model person = Naked(figure, {}, {}, true);
+    person.parts.push_back({"Hair", {{Hair(figure, BrideHair(2)), HairMaterial(Hex(0xB8743F))}}});
+    const float head = figure.Measures().head;
+    Picture sheet(6 * Size, 5 * Size, Paper);
+    int place = 0;
+    const auto show = [&](const std::string& shape, float yaw, const Stance& stance) {
+        sheet.Place(
+            View({0, head - 0.02f, 0}, yaw, 0.43f)
+                .Take({{&person, World(Bend(figure, stance)), glm::mat4(1), {{shape, 1.0f}}}}, Size,
+                      Size),
+            place % 6 * Size, place / 6 * Size);
+        ++place;
+    };
+    for (const char* kind : {"face_", "eye_", "nose_", "mouth_"})
+        for (int i = 0; i < 6; ++i) show(kind + std::to_string(i), 0, stances::Seated);
+    Stance shut = stances::Seated, laugh = stances::Seated;
+    shut.blink = 1;
+    stances::Laugh(laugh);
+    for (const float yaw : {0.0f, 0.7f}) show("", yaw, shut);
+    for (const float yaw : {0.0f, 0.7f}) show("", yaw, laugh);
+    for (const float yaw : {1.2f, 1.57f}) show("", yaw, stances::Seated);
+    sheet.Write(target);
+}
+
 // A hand from open to shut, seen from its back, from the thumb and from the palm.
 void Hands(Person person, const std::filesystem::path& target) {
     const Figure& figure = Figure::Of(person);
@@ -202,6 +231,7 @@ void AddSheets(Recipes& recipes) {
         recipes.push_back(
             {std::string("Sheets/faces/") + outfit.name + ".png", "",
              [&outfit](const std::filesystem::path& target) { Closeup(outfit, target); }});
+    recipes.push_back({"Sheets/faces/shapes.png", "", Shapes});
     for (const auto& [name, person] :
          {std::pair("bride", Person::Bride), {"groom", Person::Groom}, {"girl", Person::Girl}})
         recipes.push_back(

@@ -3,9 +3,9 @@
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 
+#include "Fabric.h"
 #include "Shapes.h"
 #include "Tailor.h"
-#include "Wardrobes.h"
 
 namespace models {
 namespace {
@@ -226,8 +226,7 @@ std::vector<Piece> Shoes(const Figure& figure, Footwear kind, const Colour& colo
     if (cut.block) sole.Add(last.Heel());
     if (cut.shaft > 0) upper.Add(last.Shaft());
     for (int i = 0; i < cut.straps; ++i)
-        upper.Add(last.Strap(0.48f - 0.2f * static_cast<float>(i + (cut.straps == 1)), 0.05f * f,
-                             0.007f));
+        upper.Add(last.Strap(0.5f - 0.14f * static_cast<float>(i), 0.05f * f, 0.007f));
     for (int i = 0; i < cut.laces; ++i)
         sole.Add(last.Strap(0.3f + 0.09f * static_cast<float>(i), 0.014f * f, 0.0075f));
     if (!ornament.vertices.empty()) {

@@ -205,7 +205,7 @@ private:
             Local& eye = At(Side(Bone::EyeL, right));
             eye.size.y = 1 - 0.97f * s.blink;
             if (isShut) eye.place.z -= 0.06f * r;
-            At(Side(Bone::LashL, right)).size.y = isShut ? -0.1f - 0.35f * s.blink : 1 - s.blink;
+            At(Side(Bone::LashL, right)).size.y = isShut ? -0.1f - 0.3f * s.blink : 1 - s.blink;
             At(Side(Bone::BrowL, right)).place.y += 0.07f * r * s.brows;
             Local& corner = At(Side(Bone::MouthL, right));
             corner.place += V(side * 0.05f, 0.05f, -0.01f) * r * s.smile;

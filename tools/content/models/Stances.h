@@ -75,8 +75,9 @@ inline void HandToCheek(Stance& s, bool right) {
     (right ? s.rightPalm : s.leftPalm) = {-10, 0, 0};
     (right ? s.rightFist : s.leftFist) = 15;
 }
-inline void HandsTogether(Stance& s, float height = -0.3f) {
-    s.left = s.right = {-0.27f, height, 0.56f};
+// Their fingers meet; how far in the wrists come depends on how wide the shoulders are.
+inline void HandsTogether(Stance& s, float height = -0.3f, float inward = 0.17f) {
+    s.left = s.right = {-inward, height, 0.56f};
     s.leftElbow = s.rightElbow = {0.8f, -0.7f, 0};
     s.leftFist = s.rightFist = 30;
 }

@@ -8,7 +8,6 @@
 
 #include "Shapes.h"
 #include "Tailor.h"
-#include "Wardrobes.h"
 
 namespace models {
 namespace {
@@ -262,7 +261,7 @@ public:
         const V along = glm::normalize(wrist - shoulder);
         const V front(0, 0, 1), up = glm::cross(front, along);
         const float end = to < 1 ? to * b.upperArm : b.upperArm + (to - 1) * b.forearm;
-        const float ball = b.armR + 0.006f + lift;
+        const float ball = b.armR + 0.009f + lift;
         constexpr int Rows = 15, Head = 5;
         Mesh both;
         for (const bool right : {false, true}) {
@@ -281,9 +280,9 @@ public:
                     const float share =
                         std::min(static_cast<float>(row - Head) / (Rows - Head - 1), 1.0f);
                     t = end * share;
-                    const float arm = t < b.upperArm ? glm::mix(b.armR + 0.006f, b.elbowR + 0.009f,
+                    const float arm = t < b.upperArm ? glm::mix(b.armR + 0.009f, b.elbowR + 0.013f,
                                                                 Ease(0, b.upperArm, t))
-                                                     : glm::mix(b.elbowR + 0.009f, b.wristR + cuff,
+                                                     : glm::mix(b.elbowR + 0.013f, b.wristR + cuff,
                                                                 (t - b.upperArm) / b.forearm);
                     r = arm + lift;
                     if (row == Rows) r -= 0.008f;  // turned in
@@ -357,7 +356,7 @@ private:
 // joins them.
 Mesh Cutter::Trousers(float lift) const {
     const Build& b = m_Build;
-    const float top = b.waist + 0.02f, hem = 0.036f, fork = b.crotch - 0.03f;
+    const float top = b.waist + 0.02f, hem = 0.036f, fork = b.crotch - 0.042f;
     constexpr float Inner = 40;  // degrees of the leg's round on each side of the inner seam
     const struct {
         float y, in, out, deep, middle;
@@ -405,7 +404,7 @@ Mesh Cutter::Trousers(float lift) const {
         const auto box = [](float v) { return std::copysign(std::pow(std::abs(v), 0.9f), v); };
         const V round(in + rx - rx * box(std::cos(r)), y, middle + deep * box(std::sin(r)));
         const V roundOut = glm::normalize(V(-std::cos(r) / rx, 0, std::sin(r) / deep));
-        const float apart = Ease(fork, fork - 0.1f, y);
+        const float apart = Ease(fork - 0.04f, fork - 0.14f, y);
         Vertex vertex;
         vertex.position =
             glm::mix(half, round, std::sqrt(apart)) + glm::mix(halfOut, roundOut, apart) * lift;
@@ -679,6 +678,11 @@ std::vector<Part> Suit(const Figure& figure, const SuitCut& cut) {
         trim.Add(cutter.Buttons(b.chest - 0.005f, cut.buttons, 0.045f, 0.005f));
     }
     Mesh trousers = cutter.Trousers(0);
+    // Shade below the jacket's hem, or the waistcoat's.
+    const float edge = waist - (bare ? 0.075f : cut.hem);
+    trousers.Each([&](Vertex& vertex) {
+        vertex.dim = 0.8f * Ease(edge - 0.045f, edge - 0.005f, vertex.position.y);
+    });
 
     std::vector<Part> parts = {Part{
         "Suit",

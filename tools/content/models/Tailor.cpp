@@ -105,6 +105,8 @@ Mesh Tailor::Bodice(const Neckline& neckline, float lift, float bottom) const {
         vertex.uv = Flat(across * 0.6f, vertex.position.y);
         return vertex;
     });
+    bodice.Each(
+        [&](Vertex& vertex) { vertex.normal = m_Figure.Lit(vertex.position, vertex.normal); });
     return bodice.Carry([&](const glm::vec3& point) { return m_Figure.Carry(point); });
 }
 
@@ -171,7 +173,8 @@ Mesh Tailor::Skirt(const SkirtCut& cut, float lift) const {
         vertex.position = OnSkirt(cut, turn, rows[row], row < outside ? lift : lift - 0.015f);
         vertex.uv = {across * static_cast<float>(std::max(cut.silhouette.folds, 8)),
                      SkirtFrom + (1 - SkirtFrom) * (0.01f + 0.98f * rows[row])};
-        vertex.ink = row < outside ? 1.0f : 0.0f;
+        // The ink runs out towards the hem.
+        vertex.ink = row < outside ? Ease(1, 0.95f, rows[row]) : 0.0f;
         return vertex;
     });
     return skirt.Carry(
@@ -187,6 +190,8 @@ Mesh Tailor::SkirtBand(const SkirtCut& cut, float from, float to, float lift) co
         Vertex vertex;
         vertex.position = OnSkirt(cut, turn, glm::mix(from, to, share), edge ? 0.0f : lift);
         vertex.uv = Flat(across * 3.6f, share * 0.05f);
+        // Folds would throw spots on something so narrow.
+        vertex.normal = glm::normalize(Way(turn) + glm::vec3(0, 0.25f, 0));
         return vertex;
     });
     return band.Carry(
@@ -302,31 +307,50 @@ glm::vec2 Tailor::AroundArm(const glm::vec3& point) const {
     return Flat(turn * m_Figure.Measures().armR * 1.4f, glm::dot(from, along));
 }
 
-// Close to the arm, it grows out of the shoulder as the skin does.
+// Close to the arm, with a round head inside the shoulder, so that it is whole in every pose.
 Mesh Tailor::FittedSleeves(float to, float lift, float wide) const {
     const Build& b = m_Figure.Measures();
     const glm::vec3 shoulder = m_Figure.Joint(Bone::ArmL);
-    const glm::vec3 along = glm::normalize(m_Figure.Joint(Bone::ForearmL) - shoulder);
+    const glm::vec3 along = glm::normalize(m_Figure.Joint(Bone::ForearmL) - shoulder),
+                    front(0, 0, 1), up = glm::cross(front, along);
     const float length = to < 1 ? to * b.upperArm : b.upperArm + (to - 1) * b.forearm;
-    const Field cloth = [&](const glm::vec3& p) {
-        const float t = glm::dot(p - shoulder, along);
-        const float arm = m_Figure.Arm(p, false);
-        const float grow = lift + wide * Ease(0.3f * length, length, t);
-        const float skin = Join(m_Figure.Torso(p), arm, 0.03f) - grow;
-        // The seam runs from the top of the shoulder into the armpit.
-        const float seam = shoulder.x - 0.75f * b.armR - p.x;
-        return std::max({skin, t - length, seam, arm - grow - 0.5f * b.armR});
+    const Field skin = [&](const glm::vec3& p) {
+        return Join(m_Figure.Torso(p), m_Figure.Arm(p, false), 0.03f);
     };
-    const glm::vec3 end = shoulder + along * length;
-    const float r = b.armR + lift + wide + 0.03f;
-    const glm::vec3 low(shoulder.x - 2.2f * r, end.y - r, -r),
-        high(end.x + r, shoulder.y + 1.4f * r, r);
-    Mesh both = Skin(cloth, low, high, 0.0065f, to > 1 ? 420 : 260);
-    Mesh other = both;
-    other.Move(glm::mat4(glm::mat3(-1, 0, 0, 0, 1, 0, 0, 0, 1)));
-    both.Add(other);
+    const float full = 1.06f * b.armR + 0.007f;
+    constexpr int Head = 4, Rows = 14;
+    Mesh both;
+    for (const bool right : {false, true}) {
+        Mesh sleeve = Sheet(16, Rows, [&](float across, float down) {
+            const int row = static_cast<int>(std::lround(down * Rows));
+            const float angle = across * 2 * Pi;
+            const glm::vec3 out = up * std::cos(angle) + front * std::sin(angle);
+            const float share =
+                glm::clamp(static_cast<float>(row - Head) / (Rows - Head - 1), 0.0f, 1.0f);
+            float t = share * length, radius = full + lift;
+            if (row < Head) {
+                const float bend = Pi / 2 * static_cast<float>(row) / Head;
+                t = -radius * std::cos(bend);
+                radius *= std::sin(bend);
+            } else {
+                const glm::vec3 middle = shoulder + along * t;
+                radius = std::min(glm::length(Leave(skin, middle, out, 0, 0.1f) - middle), full) +
+                         lift + wide * Ease(0.3f, 1, share);
+                if (row == Rows) radius -= 0.008f;  // turned in
+            }
+            Vertex vertex;
+            vertex.position = shoulder + along * t + out * radius;
+            vertex.normal = out;
+            if (!right) return vertex;
+            vertex.position.x = -vertex.position.x;
+            vertex.normal.x = -vertex.normal.x;
+            return vertex;
+        });
+        both.Add(sleeve);
+    }
     both.Each([&](Vertex& vertex) { vertex.uv = AroundArm(vertex.position); });
-    return both.Carry([&](const glm::vec3& point) { return m_Figure.Carry(point); });
+    return both.Carry(
+        [&](const glm::vec3& point) { return m_Figure.CarryArm(point, point.x < 0); });
 }
 
 Mesh Tailor::Sleeves(Sleeve kind, float lift) const {

@@ -52,6 +52,9 @@ void AddIcon(Recipes& recipes, const std::string& path, std::function<Model()> m
 // Adds their models and icons.
 void AddItems(Recipes& recipes, const std::vector<Item>& items);
 
+// The bride in her first dress, for pictures of what she wears on her head.
+Model DressedBride(int hairStyle);
+
 std::vector<Item> BrideItems();
 std::vector<Item> GroomItems();
 std::vector<Item> GirlItems();
