@@ -259,6 +259,7 @@ void WeddingCeremonySceneManager::GatherGuests() {
         guests[i]->SetAngles(places[i]->GetAngles());
     }
     m_Guest->SetActive(true);
+    for (const auto& guest : m_Guest->GetComponentsInChildren<GuestLookAtBride>()) guest->Clap();
 }
 
 void WeddingCeremonySceneManager::ShowBackArrow(bool show) {
@@ -384,7 +385,6 @@ Routine WeddingCeremonySceneManager::Dance() {
         m_sparks.push_back(FNLoad::LoadSceneObject("hand_follow_effect", hand.Get(), true));
     const float length = PlayCouple("wedding_dance", "2.20");
     m_Dance->SetActive(true);
-    for (const auto& guest : m_Guest->GetComponentsInChildren<GuestLookAtBride>()) guest->Clap();
     Snapshot("Dance");
     co_yield Seconds(0.2f * length);
     FNLoad::LoadSceneObject("particle_fireworks", glm::vec3(0, 4, -5));

@@ -69,6 +69,27 @@ const Stance GroomBeside = At(But(Gentleman,
                                       s.smile = 0.8f;
                                   }),
                               Beside, -0.03f, -12);
+struct Pair {
+    Stance bride, groom;
+};
+// Hand in hand before a camera: his lies behind hers, and his fingers close around it.
+const Pair& HandInHand() {
+    static const Pair pair = [] {
+        Pair both{BrideBeside, GroomBeside};
+        const glm::vec3 place(-0.005f, 0.935f, 0.075f);
+        Wrist(both.bride, Person::Bride, false, place + glm::vec3(-0.014f, 0.008f, 0.012f));
+        Wrist(both.groom, Person::Groom, true, place + glm::vec3(0.02f, 0.01f, -0.016f));
+        both.bride.leftElbow = {0.3f, -0.2f, -1};
+        both.groom.rightElbow = {0.3f, -0.2f, -1};
+        both.bride.leftPalm = {-70, 0, 0};
+        both.groom.rightPalm = {75, 0, 0};
+        both.bride.leftFist = 34;
+        both.groom.rightFist = 62;
+        return both;
+    }();
+    return pair;
+}
+
 const Stance BrideKiss = But(BrideBeside, [](Stance& s) {
     s.turn = 68;
     s.place.x += 0.025f;
@@ -117,7 +138,7 @@ std::vector<Clip> Cover(const Stance& rest, const Stance& kiss) {
 }
 
 std::vector<Clip> Photo(bool groom) {
-    const Stance rest = groom ? GroomBeside : BrideBeside;
+    const Stance rest = groom ? HandInHand().groom : HandInHand().bride;
     const Stance kiss = groom ? GroomKiss : BrideKiss;
     const float side = groom ? 1.0f : -1.0f;
     // Back to back with folded arms.
@@ -210,9 +231,6 @@ void JoinHands(Stance& bride, Stance& groom, bool hersIsRight, const glm::vec3& 
     (hersIsRight ? groom.leftFist : groom.rightFist) = 40;
 }
 
-struct Pair {
-    Stance bride, groom;
-};
 // During the vows she still has her flowers in the other hand.
 const Pair& TheVows() {
     static const Pair pair = [] {
@@ -600,8 +618,8 @@ std::vector<Clip> Officiant() {
 }  // namespace
 
 std::vector<ClipSet> CoupleSets() {
-    return {{"bride_cover_animator", Person::Bride, Cover(BrideBeside, BrideKiss)},
-            {"groom_cover_animator", Person::Groom, Cover(GroomBeside, GroomKiss)},
+    return {{"bride_cover_animator", Person::Bride, Cover(HandInHand().bride, BrideKiss)},
+            {"groom_cover_animator", Person::Groom, Cover(HandInHand().groom, GroomKiss)},
             {"photo_bride_animator", Person::Bride, Photo(false)},
             {"photo_groom_animator", Person::Groom, Photo(true)},
             {"wedding_bride_001_animator", Person::Bride, BrideCeremony()},
