@@ -17,6 +17,7 @@
 #include "core/logging/EngineLoggerProvider.h"
 #include "engine/device/Application.h"
 #include "engine/device/MainThread.h"
+#include "engine/device/UrlOpener.h"
 #include "engine/device/Window.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Texture.h"
@@ -149,6 +150,9 @@ int Play(const Wishes& wishes) {
         std::puts(
             "There is no display, so the game plays on unseen until you stop it (Ctrl+C). For a "
             "picture of it: --frames 300 --shot FILE");
+    // Only where somebody sees it: a test must not open pages.
+    if (!window.IsHidden() && wishes.frames == 0)
+        UrlOpener::Set([](const std::string& url) { SDL_OpenURL(url.c_str()); });
     const Engine engine(std::move(options));
     PlayFrames(window, wishes);
     if (Application::ExitCode() != 0) return Application::ExitCode();

@@ -5,8 +5,19 @@
 #include "kernel/signals/FrameworkSignals.h"
 #include "publishing/NullPublishingServices.h"
 #include "publishing/ShareService.h"
+#include "publishing/ads/BannerViews.h"
+#include "publishing/ads/DravoBannerAdsProvider.h"
+#include "publishing/ads/DravoBannersService.h"
+#include "publishing/ads/DravoRewardedAds.h"
+#include "publishing/ads/DravoRewardedAdsButtons.h"
+#include "publishing/ads/DravoRewardedAdsProvider.h"
+#include "publishing/ads/RewardedAdsCommands.h"
+#include "publishing/ads/RewardedAdsViews.h"
 #include "publishing/ads/ShowBannersCommand.h"
+#include "publishing/analytics/AnalyticsEvents.h"
 #include "publishing/analytics/AnalyticsService.h"
+#include "publishing/analytics/DravoAnalyticsService.h"
+#include "publishing/analytics/DravoAppsFlyerService.h"
 #include "publishing/crash/DravoCrashTools.h"
 #include "publishing/device/AppInfoService.h"
 #include "publishing/device/FenuStringHolder.h"
@@ -18,10 +29,23 @@
 #include "publishing/locations/DravoLocationManagerService.h"
 #include "publishing/locations/PopupHandle.h"
 #include "publishing/locations/ShowInterstitialCommand.h"
+#include "publishing/parents/GameMoreAppsControllerView.h"
+#include "publishing/parents/ParentButtons.h"
 #include "publishing/permissions/DravoAndroidPermissionsWrapper.h"
+#include "publishing/privacy/ConsentOptions.h"
+#include "publishing/privacy/DravoAudience.h"
+#include "publishing/privacy/DravoAudienceProvider.h"
+#include "publishing/privacy/DravoConsent.h"
+#include "publishing/rateus/DravoRateUsService.h"
+#include "publishing/rateus/RateUsService.h"
+#include "publishing/rateus/RateUsView.h"
 #include "publishing/sdk/DravoAppLifeCycleManager.h"
 #include "publishing/sdk/DravoEventSystem.h"
+#include "publishing/sdk/DravoExternalConfiguration.h"
 #include "publishing/sdk/DravoMgr.h"
+#include "publishing/shelf/FenuAppShelfFadeDisplay.h"
+#include "publishing/shelf/MoreAppsButtonView.h"
+#include "publishing/shelf/ShowAppShelfCommand.h"
 #include "publishing/startup/DravoCoreInitializer.h"
 #include "publishing/startup/DravoCoreServices.h"
 #include "publishing/social/DravoSocialService.h"
@@ -40,6 +64,27 @@ void BindLocations(BaseContext& context, IGameApplication&) {
     BindShared<RequestInterstitialSignal, InterstitialShownSignal, InterstitialDoneSignal>(
         context.Injections());
     context.Commands().Bind<RequestInterstitialSignal>().To<ShowInterstitialCommand>();
+}
+
+void BindRewardedAds(BaseContext& context, IGameApplication&) {
+    BindShared<RewardedAdWillShowSignal, RewardedAdClosedSignal, RequestRewardedAdsSignal,
+               RewardedAdResultSignal>(context.Injections());
+    context.Commands().Bind<RequestRewardedAdsSignal>().To<ShowRewardedAdsCommand>();
+    context.Commands().Bind<RewardedAdResultSignal>().To<RewardedAdResultHandlerCommand>();
+}
+
+void BindAppShelf(BaseContext& context, IGameApplication&) {
+    BindShared<RequestAppShelfSignal>(context.Injections());
+    context.Commands().Bind<RequestAppShelfSignal>().To<ShowAppShelfCommand>();
+}
+
+void BindPrivacy(BaseContext& context, IGameApplication&) {
+    context.Injections().Bind<IAudience>().To<DravoAudienceProvider>();
+    context.Injections()
+        .Bind<IConsentOptions>()
+        .To<ConsentOptions>()
+        .ToSingleton()
+        .CrossContext();
 }
 
 void BindPopupHandle(BaseContext& context, IGameApplication&) {
@@ -66,9 +111,41 @@ void BindAnalytics(BaseContext& context, IGameApplication&) {
         .CrossContext();
 }
 
+void BindRateUs(BaseContext& context, IGameApplication&) {
+    ReBind<IRateUsService>(context.Injections()).To<RateUsService>().ToSingleton().CrossContext();
+}
+
 }  // namespace
 
 void AddPublishingTypes() {
+    DravoMgr::AddService<DravoAnalyticsService>();
+    DravoMgr::AddService<DravoAppsFlyerService>();
+    DravoMgr::AddService<DravoAudience>();
+    DravoMgr::AddService<DravoBannersService>();
+    DravoMgr::AddService<DravoConsent>();
+    DravoMgr::AddService<DravoExternalConfiguration>();
+    DravoMgr::AddService<DravoRateUsService>();
+    DravoMgr::AddService<DravoRewardedAds>();
+
+    Types::Add<AdjustToBannersHeightView>();
+    Types::Add<DravoBannersComponent>();
+    Types::Add<DravoBannersDebug>();
+    Types::Add<DravoBannerAdsProvider, IBannerAds>();
+    Types::Add<DravoRewardedAdsButtons>();
+    Types::Add<DravoRewardedAdsComponent>();
+    Types::Add<DravoRewardedAdsProvider, IRewardedAds>();
+    Types::Add<RewardedAdsButtonView>();
+    Types::Add<AnalyticsEvents>();
+    Types::Add<RateUsService, IRateUsService>();
+    Types::Add<RateUsView>();
+    Types::Add<GameForParentButtonView>();
+    Types::Add<GameTermsOfUseButtonView>();
+    Types::Add<GamePrivacySettingsButtonView>();
+    Types::Add<GameMoreAppsControllerView>();
+    Types::Add<MoreAppsButtonView>();
+    Types::Add<FenuAppShelfIconController>();
+    Types::Add<FenuAppShelfFadeDisplay>();
+
     Types::Add<IDravoCoreInitializer>();
     Types::Add<NullDravoCoreInitializer, IDravoCoreInitializer>();
     Types::Add<NullDravoCoreServices, IDravoCoreServices>();
@@ -104,10 +181,16 @@ void AddPublishingBindings() {
     ContextBindings::Add(MainBindings::PublishingInterface, BindBanners);
     ContextBindings::Add(MainBindings::PublishingInterface, BindSessionStart);
     ContextBindings::Add(MainBindings::PublishingInterface, BindLocations);
+    ContextBindings::Add(MainBindings::PublishingInterface, BindRewardedAds);
+    ContextBindings::Add(MainBindings::PublishingInterface, BindAppShelf);
+    ContextBindings::Add(MainBindings::PublishingInterface, BindPrivacy);
     ContextBindings::Add(MainBindings::Services, BindPermissions);
+    AddShared<RateUsStateModel>(MainBindings::Services);
     ContextBindings::Add(MainBindings::Closing, BindPopupHandle);
     AddShared<AnalyticsService>(MainBindings::Analytics);
     ContextBindings::Add(GameBindings::Services, BindAnalytics);
+    ContextBindings::Add(GameBindings::Services, BindRateUs);
+    AddLocal<ShowOrHideMoreAppsSignal>(GameBindings::CustomDatas);
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/device/Console.h"
+#include "engine/device/UrlOpener.h"
 #include "engine/resource/Preferences.h"
 
 namespace engine {
@@ -97,6 +98,7 @@ int Application::ExitCode() {
 void Application::OpenUrl(const std::string& url) {
     The().openedUrl = url;
     Console::Log("Opening " + url.substr(0, 200));  // a mail can be long
+    UrlOpener::Open(url);
 }
 const std::string& Application::LastOpenedUrl() {
     return The().openedUrl;

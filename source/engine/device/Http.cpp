@@ -63,7 +63,8 @@ std::shared_ptr<HttpCall> Http::Send(HttpRequest request) {
         transfer.headers = curl_slist_append(transfer.headers, HeaderLine(name, value).c_str());
     curl_easy_setopt(handle, CURLOPT_URL, asked.url.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR,
+                     asked.url.starts_with("https:") ? "https" : "http,https");
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, asked.followsRedirects ? 1L : 0L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);

@@ -1,11 +1,19 @@
 #include "publishing/analytics/AnalyticsService.h"
 
+#include "engine/device/Guard.h"
 #include "engine/ioc/Injector.h"
+#include "publishing/sdk/DravoMgr.h"
 
 namespace game {
 
 void AnalyticsService::Inject(Injector& injector) {
     injector(veskAnalytics);
+}
+
+Ref<IDravoAnalytics> AnalyticsService::DravoAnalytics() {
+    if (!_dravoAnalytics && DravoMgr::IsSupported())
+        _dravoAnalytics = DravoMgr::Instance()->GetAnalyticsService();
+    return _dravoAnalytics;
 }
 
 void AnalyticsService::LogEvent(const std::string& eventName, const AnalyticsParams& eventParams,
@@ -15,12 +23,18 @@ void AnalyticsService::LogEvent(const std::string& eventName, const AnalyticsPar
 
 void AnalyticsService::LogEvent(std::int64_t targets, const std::string& eventName,
                                 const AnalyticsParams& eventParams, bool timed) {
-    if (_dravoAnalytics) _dravoAnalytics->LogEvent(targets, eventName, eventParams, timed);
+    Guarded("logging an event", [&] {
+        if (const Ref<IDravoAnalytics> sdk = DravoAnalytics())
+            sdk->LogEvent(targets, eventName, eventParams, timed);
+    });
 }
 
 void AnalyticsService::EndLogEvent(const std::string& eventName,
                                    const AnalyticsParams& eventParams) {
-    if (_dravoAnalytics) _dravoAnalytics->EndLogEvent(eventName, eventParams);
+    Guarded("ending an event", [&] {
+        if (const Ref<IDravoAnalytics> sdk = DravoAnalytics())
+            sdk->EndLogEvent(eventName, eventParams);
+    });
 }
 
 void AnalyticsService::ReviveReport(const std::string& levelConfigId, bool rvAvailable,

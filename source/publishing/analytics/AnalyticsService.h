@@ -11,9 +11,6 @@ namespace game {
 class AnalyticsService : public Object, public IAnalyticsService {
 public:
     void Inject(Injector& injector) override;
-    void SetDravoAnalytics(Ref<IDravoAnalytics> analytics) {
-        _dravoAnalytics = std::move(analytics);
-    }
 
     std::int64_t Targets() const override { return _targets; }
     void SetTargets(std::int64_t targets) override { _targets = targets; }
@@ -33,6 +30,9 @@ public:
     void CustomReport(const std::string& endPoint, const std::string& data) override;
 
 private:
+    // None before the SDK's start: then it is asked for again at the next event.
+    Ref<IDravoAnalytics> DravoAnalytics();
+
     Ref<IVeskAnalyticsProvider> veskAnalytics;
     Ref<IDravoAnalytics> _dravoAnalytics;
     std::int64_t _targets = AnalyticsTargets::ANALYTICS_TARGET_FLURRY;

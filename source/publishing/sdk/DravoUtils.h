@@ -13,11 +13,9 @@
 #include "engine/object/Types.h"
 #include "kernel/services/IAnalyticsService.h"
 #include "publishing/privacy/IDravoConsent.h"
+#include "publishing/sdk/DravoTexts.h"
 
 namespace game {
-
-// Names with texts, in order.
-using DravoTexts = std::vector<std::pair<std::string, std::string>>;
 
 // What the SDK's services have in common: the application as Java knows it, values in Java's forms,
 // and the files that came with the game. What fails is logged and gives none.

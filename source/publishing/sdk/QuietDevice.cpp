@@ -2,6 +2,7 @@
 
 #include "engine/device/Application.h"
 #include "engine/java/Java.h"
+#include "publishing/device/FenuPlatformSpecialSettings.h"
 
 namespace game {
 namespace {
@@ -43,6 +44,11 @@ std::shared_ptr<StandInSide> MakeQuietDevice() {
     for (const auto& [call, fact] : Facts)
         device->Tell(call, [fact](const JavaValues&) { return Application::Facts().*fact; });
     device->Tell("AndroidPermissionsWrapper.checkSelfPermission", true);
+    device->Tell("AppLauncher.OpenAppImpl", [](const JavaValues&) {
+        Application::OpenUrl(
+            FenuPlatformSpecialSettings::AppStoreUrl(Application::Facts().bundleId, 0));
+        return JavaValue();
+    });
     const auto hub = std::make_shared<std::string>();
     device->Tell("EngineUtils.registerListeningObject", [hub](const JavaValues& arguments) {
         *hub = std::get<std::string>(arguments.at(0));

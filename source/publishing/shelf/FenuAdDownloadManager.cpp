@@ -1,0 +1,137 @@
+#include "publishing/shelf/FenuAdDownloadManager.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/device/Application.h"
+#include "engine/device/Console.h"
+#include "engine/device/Http.h"
+#include "engine/device/Workers.h"
+#include "engine/resource/Files.h"
+
+namespace game {
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr const char* Tag = "FenuAdDownloadManager";
+constexpr std::size_t LargestFile = 2u << 20;
+
+bool IsSafe(const std::string& url) {
+    if (url.starts_with("https://")) return true;
+    for (const char* own : {"http://127.0.0.1:", "http://localhost:", "http://[::1]:"})
+        if (url.starts_with(own)) return true;
+    return false;
+}
+
+// The last part of an address's path, with nothing in it that could lead elsewhere.
+fs::path FileName(std::string url) {
+    url = url.substr(0, url.find_first_of("?#"));
+    std::string name = url.substr(url.find_last_of("/\\") + 1);
+    for (char& c : name)
+        if (!std::isalnum(static_cast<unsigned char>(c)) && c != '.' && c != '-') c = '_';
+    if (name.empty() || name.front() == '.') name = "_" + name;
+    return name.substr(0, 80);
+}
+
+fs::path CacheFile(const std::string& url, const std::string& mark) {
+    const fs::path name = FileName(url);
+    return Application::Facts().cacheFolder /
+           (name.stem().string() + "_" + mark + name.extension().string());
+}
+
+fs::path AddressFile(const fs::path& file) {
+    return file.string() + ".address";
+}
+
+bool Exists(const fs::path& file) {
+    std::error_code ignored;
+    return fs::exists(file, ignored);
+}
+
+// Two games may both have an "icon.png": the one that came later gets a mark of its own.
+fs::path IconFile(const std::string& url, int version) {
+    const std::string mark = std::to_string(version);
+    const fs::path file = CacheFile(url, mark);
+    if (!Exists(AddressFile(file)) || Files::Read(AddressFile(file)) == url) return file;
+    std::uint64_t hash = 14695981039346656037u;
+    for (const char c : url) hash = (hash ^ static_cast<unsigned char>(c)) * 1099511628211u;
+    return CacheFile(url, fmt::format("{}-{:016x}", mark, hash));
+}
+
+// On another core, so that no frame waits for the disk. A write that fails costs a later download.
+void Keep(const fs::path& file, std::string bytes, std::string address = {}) {
+    Workers::Do([file, bytes = std::move(bytes), address = std::move(address)] {
+        const auto write = [](const fs::path& target, const std::string& text) {
+            const fs::path draft = target.string() + ".new";
+            std::ofstream stream(draft, std::ios::binary);
+            stream << text;
+            stream.close();
+            std::error_code ignored;
+            if (stream) fs::rename(draft, target, ignored);
+        };
+        if (!address.empty()) write(AddressFile(file), address);
+        write(file, bytes);
+    });
+}
+
+std::optional<FenuAdIndexData> ReadIndex(const std::string& text) {
+    DataElement document;
+    try {
+        document = DataElement::Parse(text);
+    } catch (const DataError&) {
+        Console::Warning(std::string(Tag) + "->DownloadIndexData: json parse failed.");
+        return std::nullopt;
+    }
+    auto index = FenuAdIndexData::PhaseData(document);
+    if (!index)
+        Console::Warning(std::string(Tag) + "->DownloadIndexData: index data parse failed.");
+    return index;
+}
+
+std::shared_ptr<HttpCall> Fetch(const std::string& url) {
+    HttpRequest request;
+    request.url = url;
+    request.sizeLimit = LargestFile;
+    return Http::Send(std::move(request));
+}
+
+}  // namespace
+
+Routine FenuAdDownloadManager::DownloadIndexData(
+    std::string url, Handler<const std::optional<FenuAdIndexData>&> callback) {
+    const fs::path file = CacheFile(url, "");
+    std::optional<FenuAdIndexData> index;
+    if (IsSafe(url)) {
+        const std::shared_ptr<HttpCall> call = Fetch(url);
+        co_yield call;
+        if (call->IsOk())
+            index = ReadIndex(call->Body());
+        else
+            Console::Warning(std::string(Tag) + "->DownloadIndexData: www error [" + call->Error() +
+                             "]");
+        if (index) Keep(file, call->Body());
+    }
+    if (!index && Exists(file)) index = ReadIndex(Files::Read(file).value_or(""));
+    callback(index);
+}
+
+Routine FenuAdDownloadManager::DownloadImage(std::string url, int version,
+                                             Handler<const std::shared_ptr<Texture>&> callback) {
+    const fs::path file = IconFile(url, version);
+    std::shared_ptr<Texture> picture;
+    if (Exists(file)) picture = Texture::Decode(Files::Read(file).value_or(""), "a kept icon");
+    if (!picture && IsSafe(url)) {
+        const std::shared_ptr<HttpCall> call = Fetch(url);
+        co_yield call;
+        if (call->IsOk())
+            picture = Texture::Decode(call->Body(), "an icon of the shelf");
+        else
+            Console::Warning(std::string(Tag) + "->DownloadImage: www error [" + call->Error() +
+                             "]");
+        if (picture) Keep(file, call->Body(), url);
+    }
+    callback(picture);
+}
+
+}  // namespace game

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+
+#include "engine/render/Texture.h"
+#include "engine/routine/Routine.h"
+#include "presentation/views/GameView.h"
+#include "publishing/shelf/FenuAdIndexData.h"
+
+namespace game {
+
+// Fetches one icon after another of the maker's other games, and hands each to whoever displays
+// them. There is one in a scene; without a display it fetches no icons.
+class FenuAppShelfIconController : public GameView {
+public:
+    using Display = std::function<Routine(std::shared_ptr<Texture>)>;
+
+    // Begins with the index at this address; an empty one asks nobody.
+    static void InitAd(const std::string& url);
+    static void SetDisplay(Display display);
+    static bool NeedDisplay();
+    static bool AdIsDisplaying();
+    static bool AdPaused();
+    static void SetAdPaused(bool paused);
+
+    void OnCreate() override;
+    void OnFrame() override;
+
+private:
+    enum class ProcessStatus {
+        Non = 0,
+        DataDownload = 1,
+        ImageDownload = 2,
+        ImageDisplay = 3,
+        LoopDelay = 4,
+    };
+
+    void StartDownloadIndexData(const std::string& url);
+    void IndexDataDownloadFinished(const std::optional<FenuAdIndexData>& index);
+    void SetUpdateVersion();
+    void StartLoopDelay();
+    void StartDownloadNextImage();
+    void ImageDonwloadFinished(const std::shared_ptr<Texture>& picture);
+    Routine DisplayImage(std::shared_ptr<Texture> picture);
+
+    ProcessStatus mStatus = ProcessStatus::Non;
+    bool mShouldDisplay = false;
+    FenuAdIndexData mIndexData;
+    std::optional<std::size_t> mMainApp;  // among the index's
+    std::optional<std::size_t> mCurrentApp;
+    bool mMainAppIsShown = false;
+    double mCurrLoopDelay = 0;
+    int mUpdateVersion = 0;
+};
+
+}  // namespace game
