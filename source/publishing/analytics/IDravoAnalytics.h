@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/object/Ref.h"
 #include "kernel/services/IAnalyticsService.h"
 #include "publishing/sdk/DravoTexts.h"
 #include "publishing/sdk/IDravoService.h"

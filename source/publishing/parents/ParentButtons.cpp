@@ -8,8 +8,8 @@
 namespace game {
 
 void CountParentClick(GameSceneID scene, const char* button) {
-    if (scene == GameSceneID::Map) FNFlurry::Count("Map", "Clicks", button);
-    if (scene == GameSceneID::CoverPage) FNFlurry::Count("Cover_Page", "Clicks", button);
+    if (scene == GameSceneID::Map) FNFlurry::Count("Map", {{"Clicks", button}});
+    if (scene == GameSceneID::CoverPage) FNFlurry::Count("Cover_Page", {{"Clicks", button}});
 }
 
 void ParentPageButtonView::Inject(Injector& injector) {

@@ -14,8 +14,11 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr const char* Tag = "FenuAdDownloadManager";
 constexpr std::size_t LargestFile = 2u << 20;
+
+void Warn(std::string_view text) {
+    Console::Warning(fmt::format("FenuAdDownloadManager{}", text));
+}
 
 bool IsSafe(const std::string& url) {
     if (url.starts_with("https://")) return true;
@@ -80,12 +83,12 @@ std::optional<FenuAdIndexData> ReadIndex(const std::string& text) {
     try {
         document = DataElement::Parse(text);
     } catch (const DataError&) {
-        Console::Warning(std::string(Tag) + "->DownloadIndexData: json parse failed.");
+        Warn("->DownloadIndexData: json parse failed.");
         return std::nullopt;
     }
     auto index = FenuAdIndexData::PhaseData(document);
     if (!index)
-        Console::Warning(std::string(Tag) + "->DownloadIndexData: index data parse failed.");
+        Warn("->DownloadIndexData: index data parse failed.");
     return index;
 }
 
@@ -108,8 +111,7 @@ Routine FenuAdDownloadManager::DownloadIndexData(
         if (call->IsOk())
             index = ReadIndex(call->Body());
         else
-            Console::Warning(std::string(Tag) + "->DownloadIndexData: www error [" + call->Error() +
-                             "]");
+            Warn("->DownloadIndexData: www error [" + call->Error() + "]");
         if (index) Keep(file, call->Body());
     }
     if (!index && Exists(file)) index = ReadIndex(Files::Read(file).value_or(""));
@@ -127,8 +129,7 @@ Routine FenuAdDownloadManager::DownloadImage(std::string url, int version,
         if (call->IsOk())
             picture = Texture::Decode(call->Body(), "an icon of the shelf");
         else
-            Console::Warning(std::string(Tag) + "->DownloadImage: www error [" + call->Error() +
-                             "]");
+            Warn("->DownloadImage: www error [" + call->Error() + "]");
         if (picture) Keep(file, call->Body(), url);
     }
     callback(picture);

@@ -11,11 +11,14 @@
 namespace game {
 namespace {
 
-constexpr const char* Tag = "FenuAppShelfIconController";
 constexpr const char* UpdateTimeKey = "fenu_ad_update_time";
 constexpr const char* UpdateVersionKey = "fenu_ad_update_version";
 // An index may ask for none, and icons may fail: nobody is asked more often than this.
 constexpr double ShortestDelay = 2;
+
+void Warn(std::string_view text) {
+    Console::Warning(fmt::format("FenuAppShelfIconController{}", text));
+}
 
 struct State {
     Ref<FenuAppShelfIconController> shared;
@@ -70,8 +73,7 @@ void FenuAppShelfIconController::OnCreate() {
 
 void FenuAppShelfIconController::StartDownloadIndexData(const std::string& url) {
     if (mStatus != ProcessStatus::Non) {
-        Console::Warning(std::string(Tag) +
-                         "->StartDownloadIndexData: ad process ALREADY started.");
+        Warn("->StartDownloadIndexData: ad process ALREADY started.");
         return;
     }
     mStatus = ProcessStatus::DataDownload;
@@ -83,12 +85,11 @@ void FenuAppShelfIconController::IndexDataDownloadFinished(
     const std::optional<FenuAdIndexData>& index) {
     mStatus = ProcessStatus::Non;
     if (!index) {
-        Console::Warning(std::string(Tag) +
-                         "->IndexDataDownloadFinished: index data download failed.");
+        Warn("->IndexDataDownloadFinished: index data download failed.");
         return;
     }
     if (index->AppDatas.empty()) {
-        Console::Warning(std::string(Tag) + "->IndexDataDownloadFinished: can NOT get app datas.");
+        Warn("->IndexDataDownloadFinished: can NOT get app datas.");
         return;
     }
     mIndexData = *index;
@@ -156,7 +157,7 @@ void FenuAppShelfIconController::ImageDonwloadFinished(const std::shared_ptr<Tex
         StartRoutine(DisplayImage(picture));
         return;
     }
-    Console::Warning(std::string(Tag) + "->ImageDonwloadFinished: image download failed.");
+    Warn("->ImageDonwloadFinished: image download failed.");
     StartLoopDelay();
 }
 

@@ -249,7 +249,9 @@ Routine MapSceneManager::ShowPopup() {
             co_return;
         }
     }
-    if (m_GameData->FinishRateusShowedLimit()) m_MainController->ShowPopup("RateUsPopup");
+    // Whoever said "never" isn't asked, also after a restart.
+    if (m_GameData->FinishRateusShowedLimit() && m_rateUs && m_rateUs->ShouldShowRateUs())
+        m_MainController->ShowPopup("RateUsPopup");
     while (m_MainController->isPopupShowing()) co_yield FrameEnd;
     if (WeddingBookPopup::HadSceneFinished) ShowWeddingBook();
 }

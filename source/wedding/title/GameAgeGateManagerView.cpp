@@ -14,6 +14,7 @@
 #include "game/ui/FNButton.h"
 #include "game/utilities/FNPosition.h"
 #include "presentation/modals/AppModalView.h"
+#include "publishing/privacy/BirthYear.h"
 #include "wedding/title/FenuGcGpgsService.h"
 
 namespace game {
@@ -191,13 +192,16 @@ void GameAgeGateManagerView::OnButtonClick(FNButton& button) {
 }
 
 void GameAgeGateManagerView::SaveAge(int age, const char* event) {
+    // A second tap while the picker closes must not change the answer.
+    if (std::exchange(m_isAnswered, true)) return;
+    BirthYear::SetAge(age);
     FenuGcGpgsService::Instance()->SetAgeGateAge(age);
     ClosePopup();
     FNFlurry::Count(event);
 }
 
 bool GameAgeGateManagerView::OnBackButtonPress() {
-    if (!IsActive() || curAge < 0) return false;
+    if (!IsActive() || curAge < 0 || m_isAnswered) return false;
     SaveAge(curAge, "FirstTimeFlow_Age_Selected");
     return true;
 }
