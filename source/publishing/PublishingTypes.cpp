@@ -80,11 +80,7 @@ void BindAppShelf(BaseContext& context, IGameApplication&) {
 
 void BindPrivacy(BaseContext& context, IGameApplication&) {
     context.Injections().Bind<IAudience>().To<DravoAudienceProvider>();
-    context.Injections()
-        .Bind<IConsentOptions>()
-        .To<ConsentOptions>()
-        .ToSingleton()
-        .CrossContext();
+    context.Injections().Bind<IConsentOptions>().To<ConsentOptions>().ToSingleton().CrossContext();
 }
 
 void BindPopupHandle(BaseContext& context, IGameApplication&) {

@@ -14,6 +14,7 @@
 #include "online/NetworkCheck.h"
 #include "presentation/debug/DebugCanvas.h"
 #include "presentation/modals/BackButtonService.h"
+#include "publishing/analytics/AnalyticsVariants.h"
 #include "publishing/NullPublishingServices.h"
 #include "publishing/analytics/AnalyticsService.h"
 #include "publishing/device/AppInfoService.h"
@@ -87,15 +88,15 @@ public:
     }
 };
 
-class RecordingAnalytics : public Object, public IDravoAnalytics {
+class RecordingAnalytics : public IphoneDravoAnalytics {
 public:
+    using IphoneDravoAnalytics::LogEvent;
     void LogEvent(std::int64_t targets, const std::string& eventName, const AnalyticsParams& params,
                   bool) override {
         event = fmt::format("{} {}", targets, eventName);
         for (const auto& [name, value] : params)
             event += fmt::format(" {}={}", name, value.ToString());
     }
-    void EndLogEvent(const std::string&, const AnalyticsParams&) override {}
 
     std::string event;
 };

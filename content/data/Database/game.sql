@@ -160,10 +160,12 @@ SELECT 'Bindings', json_object('id', 'Bindings', 'bindings', json_group_array(js
     'Bind', column1, 'To', column2, 'Options', json('["ToSingleton","CrossContext"]'))))
 FROM (VALUES
     ('IAppInfo', 'AppInfoService'),
+    ('IBannerAds', 'DravoBannerAdsProvider'),
     ('ICrashTools', 'DravoCrashTools'),
     ('IDravoCoreInitializer', 'DravoCoreInitializer'),
     ('IDravoCoreServices', 'DravoCoreServices'),
     ('ILocationManager', 'DravoLocationManagerProvider'),
+    ('IRewardedAds', 'DravoRewardedAdsProvider'),
     ('ISocialService', 'SocialService')
 );
 
@@ -174,7 +176,9 @@ INSERT INTO general_parameter_config
 SELECT column1, json_object('id', column1, 'type', column2, 'value', column3,
                             'description', column4)
 FROM (VALUES
-    ('ShowSessionStartOnFirstSession', 'bool', 'true', 'Whether the first launch shows it too'),
+    ('ShowSessionStartOnFirstSession', 'bool', 'false', 'Whether the first launch shows it too, before anybody was asked for an age'),
+    ('ParentPagesHost', 'string', 'https://parents.sugarpaste.example', 'Where the pages for parents are'),
+    ('CrossPromotionHost', 'string', '', 'Where the list of the maker''s other games is; empty: nobody is asked'),
     ('SessionStartTimeOut', 'float', '10', 'Seconds that its content may take to load'),
     ('NetworkCheckUrl', 'string', '', 'Address that tells whether there is internet; empty: the built-in one'),
     ('ShareSubject', 'string', 'Our wedding day', 'Subject of a shared picture'),

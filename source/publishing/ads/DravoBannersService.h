@@ -68,9 +68,9 @@ public:
 class DravoBannersService : public DravoFacade<IDravoBanners> {
 public:
     explicit DravoBannersService(const Ref<IDravoServiceManager>& manager)
-        : DravoFacade(MakeVariant<AndroidDravoBannersService, IphoneDravoBannersService,
-                                  EngineEditorDravoBannersService>(manager,
-                                                                   "DravoBannersService")) {}
+        : DravoFacade(
+              MakeVariant<AndroidDravoBannersService, IphoneDravoBannersService,
+                          EngineEditorDravoBannersService>(manager, "DravoBannersService")) {}
 
     void Hide() override { _impl->Hide(); }
     bool Show() override { return _impl->Show(); }

@@ -25,8 +25,7 @@ void HoldMusic(bool pause) {
 
 bool AndroidDravoRewardedAds::Setup() {
     if (!_sm) {
-        Console::Error(
-            "AndroidDravoServiceManager::SetupRewardedAds NULL Dravo Service Manager ");
+        Console::Error("AndroidDravoServiceManager::SetupRewardedAds NULL Dravo Service Manager ");
         return false;
     }
     RegisterDravoDelegate(*_sm, "com.morvane.dravosdk.engine.EngineRewardedAdsDelegate",

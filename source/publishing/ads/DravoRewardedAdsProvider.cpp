@@ -60,9 +60,8 @@ Promise<bool> DravoRewardedAdsProvider::ShowAd() {
 }
 
 void DravoRewardedAdsProvider::OnClosed(bool watched) {
-    Console::Log(
-        "DravoRewardedAdsProvider.onRewardedAdDidClosedWithResultEvent - Ad watched:" +
-        TextOf(watched));
+    Console::Log("DravoRewardedAdsProvider.onRewardedAdDidClosedWithResultEvent - Ad watched:" +
+                 TextOf(watched));
     // Taken out first: whoever hears of it may ask for the next video at once.
     const auto promise = std::exchange(adClosedPromise, std::nullopt);
     rewardedAdClosedSignal->Dispatch(watched);

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "kernel/services/IAnalyticsService.h"
 #include "engine/object/Object.h"
 #include "engine/object/Ref.h"
+#include "kernel/services/IAnalyticsService.h"
 
 namespace game {
 

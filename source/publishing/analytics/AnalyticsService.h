@@ -11,6 +11,10 @@ namespace game {
 class AnalyticsService : public Object, public IAnalyticsService {
 public:
     void Inject(Injector& injector) override;
+    // In the place of the one that the SDK gives.
+    void SetDravoAnalytics(Ref<IDravoAnalytics> analytics) {
+        _dravoAnalytics = std::move(analytics);
+    }
 
     std::int64_t Targets() const override { return _targets; }
     void SetTargets(std::int64_t targets) override { _targets = targets; }

@@ -5,8 +5,9 @@
 namespace game {
 
 DravoAnalyticsService::DravoAnalyticsService(const Ref<IDravoServiceManager>& manager)
-    : DravoFacade(MakeVariant<AndroidDravoAnalytics, IphoneDravoAnalytics,
-                              EngineEditorDravoAnalytics>(manager, "Analytics")) {}
+    : DravoFacade(
+          MakeVariant<AndroidDravoAnalytics, IphoneDravoAnalytics, EngineEditorDravoAnalytics>(
+              manager, "Analytics")) {}
 
 void DravoAnalyticsService::TutorialStep(bool isMandatory, int tutorialStepID,
                                          const std::string& tutorialName,

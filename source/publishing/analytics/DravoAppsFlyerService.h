@@ -14,7 +14,8 @@ public:
     Ref<IDravoAppsFlyer> GetImplementation() override { return this; }
     bool LogEvent(const std::string& eventName, const AnalyticsParams& eventParams) override {
         if (!GetEngineJavaObject()) {
-            Console::Warning("Not calling android dravo appsflyer LogEvent !, cause object is null");
+            Console::Warning(
+                "Not calling android dravo appsflyer LogEvent !, cause object is null");
             return false;
         }
         return Ask<bool>("logEvent", eventName,
@@ -36,8 +37,9 @@ class EngineEditorDravoAppsFlyer : public AppsFlyerStub {};
 class DravoAppsFlyerService : public DravoFacade<IDravoAppsFlyer> {
 public:
     explicit DravoAppsFlyerService(const Ref<IDravoServiceManager>& manager)
-        : DravoFacade(MakeVariant<AndroidDravoAppsFlyer, IphoneDravoAppsFlyer,
-                                  EngineEditorDravoAppsFlyer>(manager, "AppsFlyer")) {}
+        : DravoFacade(
+              MakeVariant<AndroidDravoAppsFlyer, IphoneDravoAppsFlyer, EngineEditorDravoAppsFlyer>(
+                  manager, "AppsFlyer")) {}
 
     Ref<IDravoAppsFlyer> GetImplementation() override { return _impl; }
     bool LogEvent(const std::string& eventName, const AnalyticsParams& eventParams) override {

@@ -8,8 +8,8 @@
 
 namespace game {
 
-// The button to the maker's other games: slides in once the publishing SDK has some to show, and out
-// when the scene ends.
+// The button to the maker's other games: slides in once the publishing SDK has some to show, and
+// out when the scene ends.
 class GameMoreAppsControllerView : public GameView {
 public:
     void Describe(Fields& fields) override;

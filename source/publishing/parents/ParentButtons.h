@@ -6,8 +6,8 @@
 
 namespace game {
 
-// The buttons for the grown-up beside the child, on the title page and the map. They lead out of the
-// game, so they are small and stand in a corner.
+// The buttons for the grown-up beside the child, on the title page and the map. They lead out of
+// the game, so they are small and stand in a corner.
 
 // Counts who presses them, by the scene.
 void CountParentClick(GameSceneID scene, const char* button);

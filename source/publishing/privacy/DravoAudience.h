@@ -38,9 +38,8 @@ public:
 class DravoAudience : public DravoFacade<IDravoAudience> {
 public:
     explicit DravoAudience(const Ref<IDravoServiceManager>& manager)
-        : DravoFacade(
-              MakeVariant<AndroidDravoAudience, IphoneDravoAudience, EngineDravoAudience>(
-                  manager, "DravoAudience")) {}
+        : DravoFacade(MakeVariant<AndroidDravoAudience, IphoneDravoAudience, EngineDravoAudience>(
+              manager, "DravoAudience")) {}
 
     // What was chosen before the SDK was there reaches it now.
     void dravoStartedEvent() override;

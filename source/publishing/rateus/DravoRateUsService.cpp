@@ -38,8 +38,7 @@ DravoRateUsService::DravoRateUsService(const Ref<IDravoServiceManager>&)
       _coolDown(Setting("coolDown")),
       _satisfactionPoints(Preferences::GetInt(PointsKey)),
       _neverShow(Preferences::GetInt(NeverShowKey) == 1),
-      _lastDisplayed(
-          ParseDate(Preferences::GetString(LastDisplayedKey)).value_or(Date::min())) {}
+      _lastDisplayed(ParseDate(Preferences::GetString(LastDisplayedKey)).value_or(Date::min())) {}
 
 void DravoRateUsService::SetPoints(int points) {
     _satisfactionPoints = points;
@@ -81,9 +80,10 @@ bool DravoRateUsService::ShouldShow(bool resetPoints) {
         return false;
     }
     if (_satisfactionPoints < _satisfactionPointsThreshold) {
-        Console::Log(fmt::format("ShouldShow return false since _satisfactionPoints '{}' < "
-                                 "_satisfactionPointsThreshold '{}'",
-                                 _satisfactionPoints, _satisfactionPointsThreshold));
+        Console::Log(
+            fmt::format("ShouldShow return false since _satisfactionPoints '{}' < "
+                        "_satisfactionPointsThreshold '{}'",
+                        _satisfactionPoints, _satisfactionPointsThreshold));
         return false;
     }
     if (resetPoints) SetPoints(0);

@@ -8,8 +8,8 @@
 
 namespace game {
 
-// Asks for a rating when the player has been pleased often enough, not too soon after the last time,
-// and never again for whoever said so. A new version of the game counts from the beginning.
+// Asks for a rating when the player has been pleased often enough, not too soon after the last
+// time, and never again for whoever said so. A new version of the game counts from the beginning.
 class DravoRateUsService : public Object, public IDravoRateUs {
 public:
     explicit DravoRateUsService(const Ref<IDravoServiceManager>& manager);

@@ -18,7 +18,9 @@ public:
     bool ShouldShowRateUs() override {
         return serviceActive && Ask([](IDravoRateUs& it) { return it.ShouldShowRateUs(); });
     }
-    void Show() override { Tell([](IDravoRateUs& it) { it.Show(false); }); }
+    void Show() override {
+        Tell([](IDravoRateUs& it) { it.Show(false); });
+    }
     void DialogResultEvent(RateUsDialogResult result, bool never) override {
         if (result == RateUsDialogResult::Rate) Show();
         if (never) Tell([](IDravoRateUs& it) { it.NeverShow(); });

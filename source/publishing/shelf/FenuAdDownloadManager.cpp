@@ -73,6 +73,8 @@ void Keep(const fs::path& file, std::string bytes, std::string address = {}) {
             std::error_code ignored;
             if (stream) fs::rename(draft, target, ignored);
         };
+        std::error_code ignored;
+        fs::create_directories(file.parent_path(), ignored);
         if (!address.empty()) write(AddressFile(file), address);
         write(file, bytes);
     });
@@ -87,8 +89,7 @@ std::optional<FenuAdIndexData> ReadIndex(const std::string& text) {
         return std::nullopt;
     }
     auto index = FenuAdIndexData::PhaseData(document);
-    if (!index)
-        Warn("->DownloadIndexData: index data parse failed.");
+    if (!index) Warn("->DownloadIndexData: index data parse failed.");
     return index;
 }
 

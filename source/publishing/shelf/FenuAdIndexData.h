@@ -9,8 +9,8 @@
 
 namespace game {
 
-// Reads the fields of the shelf's index. A field of a store's own wins over the plain one, also when
-// it is of a wrong type, which reads as nothing.
+// Reads the fields of the shelf's index. A field of a store's own wins over the plain one, also
+// when it is of a wrong type, which reads as nothing.
 class FenuAdHelper {
 public:
     static constexpr const char* DataKey_Platform = "googleplay";

@@ -144,8 +144,8 @@ void FenuAppShelfIconController::OnFrame() {
 
 void FenuAppShelfIconController::StartDownloadNextImage() {
     if (mMainApp && mMainAppIsShown) return;
-    mCurrentApp = mMainApp ? *mMainApp
-                           : (mCurrentApp ? *mCurrentApp + 1 : 0) % mIndexData.AppDatas.size();
+    mCurrentApp =
+        mMainApp ? *mMainApp : (mCurrentApp ? *mCurrentApp + 1 : 0) % mIndexData.AppDatas.size();
     mStatus = ProcessStatus::ImageDownload;
     StartRoutine(FenuAdDownloadManager::DownloadImage(
         mIndexData.AppDatas[*mCurrentApp].Icon, mUpdateVersion,

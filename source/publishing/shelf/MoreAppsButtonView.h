@@ -11,8 +11,8 @@
 
 namespace game {
 
-// A stock button to the maker's other games. It looks a few times whether there is anything to show,
-// and stays away until then.
+// A stock button to the maker's other games. It looks a few times whether there is anything to
+// show, and stays away until then.
 class MoreAppsButtonView : public MainView {
 public:
     void Describe(Fields& fields) override;

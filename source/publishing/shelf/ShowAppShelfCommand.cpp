@@ -15,9 +15,8 @@ void ShowAppShelfCommand::Execute() {
     CoreLogger::LogDebug("ShowAppShelfCommand",
                          "ShowAppShelfCommand : Attempting to show app shelf");
     if (!locationManager->IsReady(ApplicationLocation::MoreApps)) {
-        CoreLogger::LogWarning(
-            "ShowAppShelfCommand",
-            "ShowAppShelfCommand - Will not show app shelf, location not ready");
+        CoreLogger::LogWarning("ShowAppShelfCommand",
+                               "ShowAppShelfCommand - Will not show app shelf, location not ready");
         return;
     }
     Retain();

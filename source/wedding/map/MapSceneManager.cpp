@@ -47,6 +47,7 @@ void MapSceneManager::Inject(Injector& injector) {
     FNSceneBase::Inject(injector);
     injector(m_CharacterManager);
     injector(WeddingBookSingnal);
+    injector(m_rateUs);
 }
 
 void MapSceneManager::AddListeners() {

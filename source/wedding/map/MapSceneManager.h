@@ -6,6 +6,7 @@
 #include "characters/FNCharacterManager.h"
 #include "engine/ui/Image.h"
 #include "game/scenes/FNSceneBase.h"
+#include "kernel/services/IRateUsService.h"
 #include "wedding/map/MapHouseButton.h"
 
 namespace game {
@@ -49,6 +50,7 @@ private:
 
     Ref<FNCharacterManager> m_CharacterManager;
     Ref<WeddingBookPopupCloseSignal> WeddingBookSingnal;
+    Ref<IRateUsService> m_rateUs;
     float mAnimTime = 0.8f;
     float mAnimScals = 1.8f;
     Ref<Transform> mMapParent;

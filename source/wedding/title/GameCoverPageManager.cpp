@@ -20,6 +20,7 @@ void GameCoverPageManager::Describe(Fields& fields) {
 void GameCoverPageManager::Inject(Injector& injector) {
     FNSceneBase::Inject(injector);
     injector(m_KeepSignal);
+    injector(moreAppsSignal);
     injector(m_CharacterManager);
     injector(m_TapSignal);
 }
@@ -76,6 +77,11 @@ void GameCoverPageManager::OnTap(TapGesture) {
     m_bride->FollowBody();
     m_groom->FollowBody();
     if (!m_bride->PlayTouch()) m_groom->PlayTouch();
+}
+
+void GameCoverPageManager::PlayEnd() {
+    moreAppsSignal->Dispatch(false);
+    FNSceneBase::PlayEnd();
 }
 
 Routine GameCoverPageManager::KeepSignal(bool isFirstScene) {

@@ -4,6 +4,7 @@
 #include "characters/GestureSignals.h"
 #include "engine/animation/Animation.h"
 #include "game/scenes/FNSceneBase.h"
+#include "publishing/shelf/AppShelfSignals.h"
 
 namespace game {
 
@@ -18,6 +19,7 @@ protected:
     void AddListeners() override;
     void RemoveListeners() override;
     void PlayStart() override;
+    void PlayEnd() override;
     bool OnBackButtonPress() override;
 
 private:
@@ -29,6 +31,7 @@ private:
     Ref<FNCharacterManager> m_CharacterManager;
     Ref<TapGestureSignal> m_TapSignal;
     Ref<GameKeepTransitionSignal> m_KeepSignal;
+    Ref<ShowOrHideMoreAppsSignal> moreAppsSignal;
     Ref<SceneObject> mSceneTransition;
     Ref<Animation> m_StartBtnAnim;
     Ref<FNCharacterControl> m_bride, m_groom;
