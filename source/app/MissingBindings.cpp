@@ -91,20 +91,20 @@ constexpr Row mainRows[] = {
      "NotificationClickedSignal NotificationsReceivedSignal RemoteImageService "
      "RegionalService"},
     {"Services", "publishing", Kind::Shared,
-     "?RateUsStateModel IAndroidPermissionWrapper=DravoAndroidPermissionsWrapper"},
+     "RateUsStateModel IAndroidPermissionWrapper=DravoAndroidPermissionsWrapper"},
     {"PublishingInterface", "kernel", Kind::Shared,
      "DravoSessionStartSignal DravoRestartAppSignal RewardedAdReadySignal PauseGameMusicSignal "
      "LocationLoadedSignal LocationShownSignal LocationClosedSignal AppLauncherService"},
     {"PublishingInterface", "publishing", Kind::Shared,
-     "?RequestAppShelfSignal ?RewardedAdWillShowSignal ?RewardedAdClosedSignal "
-     "?RequestRewardedAdsSignal ?RewardedAdResultSignal BannerAdsShownSignal BannerAdsHiddenSignal "
+     "RequestAppShelfSignal RewardedAdWillShowSignal RewardedAdClosedSignal "
+     "RequestRewardedAdsSignal RewardedAdResultSignal BannerAdsShownSignal BannerAdsHiddenSignal "
      "BannerAdsClosedSignal BannerAdsWillDisplaySignal RequestBannersSignal "
      "RequestInterstitialSignal InterstitialShownSignal InterstitialDoneSignal"},
-    {"PublishingInterface", "publishing", Kind::LocalNew, "?IAudience=DravoAudienceProvider"},
+    {"PublishingInterface", "publishing", Kind::LocalNew, "IAudience=DravoAudienceProvider"},
     {"PublishingInterface", "publishing", Kind::Commands,
-     "DravoSessionStartSignal:ShowSessionStartCommand ?RequestAppShelfSignal:ShowAppShelfCommand "
-     "?RequestRewardedAdsSignal:ShowRewardedAdsCommand "
-     "?RewardedAdResultSignal:RewardedAdResultHandlerCommand "
+     "DravoSessionStartSignal:ShowSessionStartCommand RequestAppShelfSignal:ShowAppShelfCommand "
+     "RequestRewardedAdsSignal:ShowRewardedAdsCommand "
+     "RewardedAdResultSignal:RewardedAdResultHandlerCommand "
      "RequestBannersSignal:ShowBannersCommand RequestInterstitialSignal:ShowInterstitialCommand"},
     {"PublishingInterface", "presentation", Kind::Commands,
      "PauseGameMusicSignal:PauseGameMusicCommand"},
@@ -168,12 +168,12 @@ constexpr Row mainRows[] = {
 constexpr Row gameRows[] = {
     {"Lifecycle", "kernel", Kind::Local, "StartSignal OnDestroySignal"},
     {"Services", "publishing", Kind::Shared,
-     "IAnalyticsService=AnalyticsService ?IRateUsService=RateUsService"},
+     "IAnalyticsService=AnalyticsService IRateUsService=RateUsService"},
     {"StateModels", "game", Kind::Local, "GameRecordStateModel GameGoldModel"},
     {"CustomDatas", "game", Kind::LocalValue, "GameData"},
     {"CustomDatas", "game", Kind::Local,
      "GameLoadLevelFinishedSignal SceneStatusChangedSingal GameKeepTransitionSignal"},
-    {"CustomDatas", "publishing", Kind::Local, "?ShowOrHideMoreAppsSignal"},
+    {"CustomDatas", "publishing", Kind::Local, "ShowOrHideMoreAppsSignal"},
     {"CustomClass", "wardrobe", Kind::SharedNew, "FenuAssetData FenuUICategoryData"},
     {"CustomClass", "beauty", Kind::SharedNew, "FenuMakeupPaintKit"},
     {"CustomClass", "game", Kind::Local, "ShowOrHideToolTipSignal"},
