@@ -11,6 +11,8 @@
 #include "engine/object/World.h"
 #include "engine/resource/Preferences.h"
 #include "game/scenes/GameMainController.h"
+#include "kernel/ioc/ContextBindings.h"
+#include "online/NullSocialProvider.h"
 #include "support/Player.h"
 #include "wedding/title/FenuGcGpgsService.h"
 #include "wedding/title/GameAgeGateManagerView.h"
@@ -140,8 +142,14 @@ TEST_F(AgePicker, ReportsScoresUnderTheNamesOfTheStore) {
         R"({"id":"1","name":"first","achievementId":"g-first","progress":100,"store":"google"})"));
     Get<LeaderboardConfigModel>()->Load();
     Get<AchievementsConfigModel>()->Load();
+    // A missing platform says what it is asked for.
+    ReBind<ISocialService>(Context::Root()->Injections())
+        .To<NullSocialProvider>()
+        .ToSingleton()
+        .CrossContext();
+    FenuGcGpgsService::Instance()->GetObject().Destroy();
+    driver.Step();
     const Ref<FenuGcGpgsService> service = FenuGcGpgsService::Instance();
-    // The missing platform says what it is asked for.
     Console::Allow(LineKind::Log, true);
     CoreLogger::Enabled = true;
     service->SetLeaderboardScoreByName("gowns", 7);

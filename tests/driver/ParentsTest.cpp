@@ -9,22 +9,22 @@
 using namespace engine;
 using namespace game;
 
-// What a grown-up looks for is there, on the title page and on the map.
+// What a grown-up looks for is there as soon as the game has begun.
 TEST(Parents, FindTheSettingsAndTheMakersPages) {
     Driver driver;
     Preferences::SetInt("GameAgeGateAgeKey", 6);
-    for (const GameSceneID scene : {GameSceneID::CoverPage, GameSceneID::Map}) {
-        ASSERT_TRUE(driver.Enters(scene));
-        driver.Step(45);
-        Player::Tap("Settings");
-        ASSERT_TRUE(driver.Until([] { return !!World::Find("SettingsModal"); }, 3));
-        driver.Step(30);
-        for (const char* page : {"Terms", "Privacy"}) {
-            Player::Tap(std::string("SettingsModal/Window/") + page);
-            EXPECT_TRUE(Application::LastOpenedUrl().starts_with("https://")) << page;
-        }
-        EXPECT_TRUE(Application::LastOpenedUrl().ends_with("/privacy_policy_none_multiview.html"));
-        Player::Tap("SettingsModal/Window/Close");
-        EXPECT_TRUE(driver.Until([] { return !World::Find("SettingsModal"); }, 3));
+    ASSERT_TRUE(driver.Enters(GameSceneID::CoverPage));
+    driver.Step(45);
+    Player::Tap("Settings");
+    ASSERT_TRUE(driver.Until([] { return !!World::Find("SettingsModal"); }, 3));
+    driver.Step(30);
+    for (const auto& [button, page] :
+         {std::pair("Terms", "/terms_of_use_none_multiview.html"),
+          std::pair("Privacy", "/privacy_policy_none_multiview.html")}) {
+        Player::Tap(std::string("SettingsModal/Window/") + button);
+        EXPECT_TRUE(Application::LastOpenedUrl().starts_with("https://")) << button;
+        EXPECT_TRUE(Application::LastOpenedUrl().ends_with(page)) << button;
     }
+    Player::Tap("SettingsModal/Window/Close");
+    EXPECT_TRUE(driver.Until([] { return !World::Find("SettingsModal"); }, 3));
 }

@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "engine/device/Guard.h"
+#include "engine/device/Application.h"
 #include "publishing/sdk/DravoUtils.h"
 
 namespace game {
@@ -28,6 +28,9 @@ void DravoBannersUtils::CopyHouseAdsDirToMvdravoFolder() {
     const fs::path folder = DravoUtils::temporaryCachePath() / "mvdravo";
     const fs::path target = folder / "houseAds", work = folder / "unpacking";
     try {
+        // None came with this game. (Inside of a package files can't be looked for.)
+        const fs::path& shipped = Application::Facts().shippedFolder;
+        if (fs::is_directory(shipped) && !fs::exists(shipped / "mvdravo/houseAds.zip")) return;
         if (fs::exists(target)) return;
         fs::remove_all(work);
         DravoUtils::MakeDir(work);
