@@ -85,9 +85,12 @@ void Strip(Model& model, const std::vector<Pose>& poses) {
         Mesh* mesh;
     };
     std::vector<Corners> all;
+    // Faces stay whole: there is skin behind eyes that blink and lashes that one sees through.
+    constexpr std::string_view Faces[] = {"Head", "Eye", "Eyelash", "EyeBlow", "Mouth"};
     for (Part& part : model.parts)
-        for (Piece& piece : part.pieces)
-            all.push_back({std::vector<char>(piece.mesh.triangles.size() / 3), &piece.mesh});
+        if (std::find(std::begin(Faces), std::end(Faces), part.name) == std::end(Faces))
+            for (Piece& piece : part.pieces)
+                all.push_back({std::vector<char>(piece.mesh.triangles.size() / 3), &piece.mesh});
     const float tall = 2.1f * model.figure->Measures().head / 1.6f;
     for (const Pose& pose : poses) {
         std::vector<std::vector<glm::vec3>> places;
