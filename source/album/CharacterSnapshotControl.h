@@ -4,7 +4,7 @@
 
 #include "engine/render/Camera.h"
 #include "engine/render/Color32.h"
-#include "game/scenes/GameSceneID.h"
+#include "game/ids/GameSceneID.h"
 
 namespace game {
 

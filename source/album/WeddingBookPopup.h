@@ -2,8 +2,8 @@
 
 #include "engine/routine/Clock.h"
 #include "engine/ui/Image.h"
+#include "game/ids/GameButtonID.h"
 #include "game/popups/FNPopupView.h"
-#include "game/ui/GameButtonID.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "game/scenes/GameSceneID.h"
+#include "game/ids/GameSceneID.h"
 
 namespace game {
 

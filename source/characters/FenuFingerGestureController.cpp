@@ -34,10 +34,6 @@ void FenuFingerGestureController::AddListeners() {
     Gestures::FingerUp().Add(this, &FenuFingerGestureController::OnUp);
 }
 
-void FenuFingerGestureController::RemoveListeners() {
-    m_enableSignal->RemoveListener(this, &FenuFingerGestureController::OnEnableGesture);
-}
-
 // SetFingerEnable of the game's controller hides this object.
 bool FenuFingerGestureController::EnableGesture() const {
     return m_enabled && IsActive() && !(m_modality && m_modality->IsModalPresent()) &&

@@ -17,7 +17,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     void OnEnableGesture(bool enable) { m_enabled = enable; }

@@ -8,7 +8,7 @@
 
 #include "data/economy/AssetCategoryType.h"
 #include "engine/object/Object.h"
-#include "game/scenes/GameSceneID.h"
+#include "game/ids/GameSceneID.h"
 
 namespace game {
 

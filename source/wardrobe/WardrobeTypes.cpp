@@ -7,13 +7,13 @@
 #include "wardrobe/dressup/DressSceneManager.h"
 #include "wardrobe/dressup/DressUIControl.h"
 #include "wardrobe/facemorph/GameFaceMorphScene.h"
-#include "wardrobe/gowndesign/GownDesignData.h"
 #include "wardrobe/gowndesign/GownDesignListUIControl.h"
 #include "wardrobe/gowndesign/GownDesignNextButton.h"
 #include "wardrobe/gowndesign/GownDesignRulerAnim.h"
 #include "wardrobe/gowndesign/GownDesignSceneManage.h"
 #include "wardrobe/gowndesign/GownDesignToolDrag.h"
 #include "wardrobe/gowndesign/GownDesignUIControl.h"
+#include "wardrobe/gowns/GownDesignData.h"
 
 namespace game {
 void AddWardrobeTypes() {

@@ -49,7 +49,8 @@ protected:
         const bool isNew = !std::filesystem::exists(path);
         SQLite::Database file(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
         if (isNew)
-            file.exec("BEGIN;" + Files::Read(PROJECT_FOLDER "/content/data/Database/game.sql").value() +
+            file.exec("BEGIN;" +
+                      Files::Read(PROJECT_FOLDER "/content/data/Database/game.sql").value() +
                       "COMMIT");
         file.exec("UPDATE db_version SET db_version_version = " + std::to_string(version));
     }

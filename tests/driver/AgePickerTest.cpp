@@ -12,9 +12,9 @@
 #include "engine/resource/Preferences.h"
 #include "game/scenes/GameMainController.h"
 #include "kernel/ioc/ContextBindings.h"
+#include "online/FenuGcGpgsService.h"
 #include "online/NullSocialProvider.h"
 #include "support/Player.h"
-#include "wedding/title/FenuGcGpgsService.h"
 #include "wedding/title/GameAgeGateManagerView.h"
 
 using namespace engine;

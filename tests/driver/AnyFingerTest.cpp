@@ -84,18 +84,13 @@ private:
     std::mt19937 m_random;
 };
 
-bool CanTouch() {
-    const Ref<GameMainController> controller = GameMainController::Instance();
-    return controller && controller->GetTouchEnable() && !GameMainController::CurrentSwitch();
-}
-
 // With the back key alone, as somebody does who wants to get out.
 bool FindsHome(Driver& driver) {
     for (int presses = 0; presses < 20; ++presses) {
         if (Levels::CurrentName() == "CoverPage") return true;
         Input::Press(Key::Escape);
         driver.Step(30);
-        if (!driver.Until(CanTouch)) return false;
+        if (!driver.Until(Driver::CanTouch)) return false;
     }
     return false;
 }
@@ -109,13 +104,14 @@ TEST_P(AnyFinger, FindsNoWayToBreakTheGame) {
     const int widths[] = {1024, 1366, 1664, 1843};
     Application::SetScreen(widths[GetParam() % 4], 768, 0);
     Driver driver;
-    ASSERT_TRUE(driver.Until(CanTouch));
+    ASSERT_TRUE(driver.Until(Driver::CanTouch));
     Hand hand(driver, GetParam());
     for (int done = 0; done < Touches; done += TouchesInARound) {
         for (int i = 0; i < TouchesInARound; ++i) hand.Touch();
         Input::CancelTouches();
         const std::string level = Levels::CurrentName();
-        ASSERT_TRUE(driver.Until(CanTouch)) << "Touch is lost in " << level << " after " << done;
+        ASSERT_TRUE(driver.Until(Driver::CanTouch))
+            << "Touch is lost in " << level << " after " << done;
         ASSERT_TRUE(FindsHome(driver)) << "There is no way back from " << level;
     }
     EXPECT_EQ(Console::Count(LineKind::Exception) + Console::Count(LineKind::Critical), 0)

@@ -37,19 +37,11 @@ using testing::MatchesRegex;
 class CakeKitchen : public testing::Test {
 protected:
     CakeKitchen() {
-        Arrive("CoverPage");
+        driver.Arrives("CoverPage");
         Enter();
     }
-    bool Arrive(const std::string& level) {
-        return driver.Until([&] {
-            const Ref<GameMainController> controller = GameMainController::Instance();
-            return Levels::CurrentName() == level && controller && controller->GetTouchEnable() &&
-                   !GameMainController::CurrentSwitch();
-        });
-    }
     void Enter() {
-        GameMainController::EnterScene(GameSceneID::Cakedesign);
-        ASSERT_TRUE(Arrive("CakeDesign"));
+        ASSERT_TRUE(driver.Enters(GameSceneID::Cakedesign));
         driver.Step(40);
     }
     // Carries an entry of the list over these places, counted from the middle of the cake in
@@ -169,7 +161,7 @@ TEST_F(CakeKitchen, MakesACakeForTheCeremony) {
     Enter();
     EXPECT_FALSE(cake);
     Player::Tap("Canvas_UI/Back");
-    ASSERT_TRUE(Arrive("Map"));
+    ASSERT_TRUE(driver.Arrives("Map"));
     EXPECT_FALSE(CakeData::Instance().GetCake());
     EXPECT_EQ(Console::Count(LineKind::Exception), 0) << driver.Console().Text();
 }
@@ -201,7 +193,7 @@ TEST_F(CakeKitchen, LetsThePlayerKeepThePhoto) {
     for (int step = 0; step < 6; ++step) Next();
     driver.Step(60);
     Player::Tap("Cake_Shot/Window/Save");
-    ASSERT_TRUE(Arrive("Spa"));
+    ASSERT_TRUE(driver.Arrives("Spa"));
     std::vector<std::string> kept;
     for (const char* folder : {"pictures", "cache"})
         for (const auto& file : fs::recursive_directory_iterator(driver.Files() / folder))

@@ -14,7 +14,7 @@
 #include "support/Player.h"
 #include "wedding/cake/CakeControl.h"
 #include "wedding/cake/CakeData.h"
-#include "wedding/ceremony/CeremonyStage.h"
+#include "wedding/ceremony/BindRingOnBride.h"
 #include "wedding/ceremony/WeddingCeremonySceneManager.h"
 
 using namespace engine;

@@ -25,20 +25,11 @@ namespace fs = std::filesystem;
 
 class CoverShoot : public testing::Test {
 protected:
-    bool CanTouch() {
-        return driver.Until([] {
-            const Ref<GameMainController> controller = GameMainController::Instance();
-            return controller && controller->GetTouchEnable() &&
-                   !GameMainController::CurrentSwitch();
-        });
-    }
+    bool CanTouch() { return driver.Until(Driver::CanTouch); }
     // Into the studio, with the popup that offers the designs.
     void Enter() {
-        ASSERT_TRUE(driver.Until([] { return Levels::CurrentName() == "CoverPage"; }));
-        ASSERT_TRUE(CanTouch());
-        GameMainController::EnterScene(GameSceneID::CoverShoot);
-        ASSERT_TRUE(CanTouch());
-        ASSERT_EQ(Levels::CurrentName(), "CoverShoot");
+        ASSERT_TRUE(driver.Arrives("CoverPage"));
+        ASSERT_TRUE(driver.Enters(GameSceneID::CoverShoot));
         driver.Step(5);
         ASSERT_TRUE(CanTouch());
     }

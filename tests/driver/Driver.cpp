@@ -51,12 +51,13 @@ bool Driver::Until(const std::function<bool()>& condition, double seconds) {
     return condition();
 }
 
+bool Driver::CanTouch() {
+    const Ref<game::GameMainController> controller = game::GameMainController::Instance();
+    return controller && controller->GetTouchEnable() && !game::GameMainController::CurrentSwitch();
+}
+
 bool Driver::Arrives(const std::string& level) {
-    return Until([&] {
-        const Ref<game::GameMainController> controller = game::GameMainController::Instance();
-        return Levels::CurrentName() == level && controller && controller->GetTouchEnable() &&
-               !game::GameMainController::CurrentSwitch();
-    });
+    return Until([&] { return Levels::CurrentName() == level && CanTouch(); });
 }
 
 bool Driver::Enters(game::GameSceneID scene) {

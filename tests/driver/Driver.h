@@ -7,7 +7,7 @@
 
 #include "app/App.h"
 #include "engine/object/SceneObject.h"
-#include "game/scenes/GameSceneID.h"
+#include "game/ids/GameSceneID.h"
 #include "support/ConsoleLines.h"
 #include "support/ContentFolder.h"
 
@@ -22,7 +22,10 @@ public:
     void Step(int frames = 1);
     // Steps until the condition holds; false when it doesn't within so many seconds.
     bool Until(const std::function<bool()>& condition, double seconds = 30);
-    // Whether that level is played within half a minute: its switch is over, and it can be touched.
+    // Whether the player can touch something: no switch of scenes is running, nothing locks the
+    // touch.
+    static bool CanTouch();
+    // Whether that level is played within half a minute.
     bool Arrives(const std::string& level);
     // The same for a scene that is entered now.
     bool Enters(game::GameSceneID scene);

@@ -13,10 +13,10 @@
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
 #include "wardrobe/dressup/DressPlayerItemButton.h"
-#include "wardrobe/gowndesign/GownDesignData.h"
 #include "wardrobe/gowndesign/GownDesignFabricButton.h"
 #include "wardrobe/gowndesign/GownDesignItemButton.h"
 #include "wardrobe/gowndesign/GownDesignSceneManage.h"
+#include "wardrobe/gowns/GownDesignData.h"
 
 using namespace engine;
 using namespace game;

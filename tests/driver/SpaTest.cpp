@@ -23,20 +23,12 @@ namespace {
 class Beautician {
 public:
     explicit Beautician(Driver& driver) : m_driver(driver) {
-        EXPECT_TRUE(driver.Until([] { return PlaysIn("CoverPage"); }));
-        GameMainController::EnterScene(GameSceneID::Spa);
-        EXPECT_TRUE(driver.Until([] { return PlaysIn("Spa"); }));
+        EXPECT_TRUE(driver.Arrives("CoverPage"));
+        EXPECT_TRUE(driver.Enters(GameSceneID::Spa));
         m_steps = World::FindComponent<SpaCategoryControl>();
         FindFace();
     }
 
-    static bool CanTouch() {
-        const Ref<GameMainController> controller = GameMainController::Instance();
-        return controller && controller->GetTouchEnable() && !GameMainController::CurrentSwitch();
-    }
-    static bool PlaysIn(const std::string& level) {
-        return Levels::CurrentName() == level && CanTouch();
-    }
     int Finished() const { return static_cast<int>(m_steps->GetFinisehdScore() * 8 + 0.5f); }
     bool Finishes(int steps) {
         return m_driver.Until([&] { return Finished() == steps; }, 5);
@@ -44,7 +36,7 @@ public:
     // The tools of the step have come.
     bool HasTool(const std::string& name) {
         return m_driver.Until(
-            [&] { return CanTouch() && World::Find(name) && !World::Find("Cover"); }, 5);
+            [&] { return Driver::CanTouch() && World::Find(name) && !World::Find("Cover"); }, 5);
     }
 
     // Over these points of the face's texture.
@@ -53,14 +45,14 @@ public:
         Player::PutDown(tool);
         for (const glm::vec2& point : points) Player::MoveTo(OnCanvas(point) - tip);
         Player::Lift();
-        m_driver.Until(CanTouch, 5);
+        m_driver.Until(Driver::CanTouch, 5);
     }
     void Hold(const std::string& tool, const glm::vec2& point, float seconds) {
         Player::PutDown(tool);
         Player::MoveTo(OnCanvas(point) - TipOf(tool));
         Player::Wait(seconds);
         Player::Lift();
-        m_driver.Until(CanTouch, 5);
+        m_driver.Until(Driver::CanTouch, 5);
     }
     // With the water, which takes a moment to reach the face.
     void Wash(const std::vector<glm::vec2>& points) {

@@ -5,7 +5,7 @@
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "game/PlayStage.h"
 #include "game/effects/FenuSkinnedMeshEffect.h"
-#include "game/effects/LoopingTweens.h"
+#include "game/effects/TweenScale.h"
 
 namespace game {
 namespace {

@@ -1,11 +1,11 @@
 #include "engine/ui/GridLayout.h"
 #include "game/SceneFixture.h"
 #include "game/guide/FNGuideManager.h"
+#include "game/guide/PromptBubbleController.h"
 #include "game/guide/PromptBubbleManager.h"
 #include "game/ui/FNButton.h"
 #include "game/ui/IGameItem.h"
-#include "game/widgets/PromptBubbleController.h"
-#include "game/widgets/SceneRightMenu.h"
+#include "game/ui/SceneRightMenu.h"
 
 namespace game {
 namespace {

@@ -11,7 +11,7 @@
 #include "engine/resource/Preferences.h"
 #include "support/ConsoleLines.h"
 #include "support/ContentFolder.h"
-#include "wardrobe/gowndesign/GownDesignData.h"
+#include "wardrobe/gowns/GownDesignData.h"
 
 namespace game {
 namespace {

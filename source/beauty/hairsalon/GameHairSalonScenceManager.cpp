@@ -45,15 +45,6 @@ void GameHairSalonScenceManager::AddListeners() {
     waterClearSignal->AddListener(this, &GameHairSalonScenceManager::waterClearHandler);
 }
 
-void GameHairSalonScenceManager::RemoveListeners() {
-    FNSceneBase::RemoveListeners();
-    switchAnimation->RemoveListener(this, &GameHairSalonScenceManager::switchAnimationHandler);
-    completeAllSignal->RemoveListener(this, &GameHairSalonScenceManager::allCompleteHanlder);
-    toNextStepSignal->RemoveListener(this, &GameHairSalonScenceManager::toNextHandler);
-    dyeAnimationSignal->RemoveListener(this, &GameHairSalonScenceManager::dyeAniamtionSwitch);
-    waterClearSignal->RemoveListener(this, &GameHairSalonScenceManager::waterClearHandler);
-}
-
 void GameHairSalonScenceManager::PlayInit() {
     FNSceneBase::PlayInit();
     FNCharacterControl& bride = *m_CharacterManager->MainCharacter;

@@ -17,7 +17,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void PlayInit() override;
     void PlayStart() override;
     void PlayEnd() override;

@@ -34,11 +34,6 @@ void HairSalonAllItemView::AddListeners() {
     completePsSignal->AddListener(this, &HairSalonAllItemView::playCompletePSHandler);
 }
 
-void HairSalonAllItemView::RemoveListeners() {
-    toNextStepSignal->RemoveListener(this, &HairSalonAllItemView::toNextStepHandler);
-    completePsSignal->RemoveListener(this, &HairSalonAllItemView::playCompletePSHandler);
-}
-
 void HairSalonAllItemView::OnFirstFrame() {
     GameView::OnFirstFrame();
     ShowUse();

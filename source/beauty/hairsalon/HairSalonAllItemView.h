@@ -20,7 +20,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     void toNextStepHandler(HairSalonStepType stepType);

@@ -22,10 +22,6 @@ void HairSalonBacteriaCombView::AddListeners() {
     resetSignal->AddListener(this, &HairSalonBacteriaCombView::ResetShowBug);
 }
 
-void HairSalonBacteriaCombView::RemoveListeners() {
-    resetSignal->RemoveListener(this, &HairSalonBacteriaCombView::ResetShowBug);
-}
-
 void HairSalonBacteriaCombView::OnFNDragStart(const PointerEvent& event) {
     if (!m_EnableDrag || IsBusy()) return;
     HairSalonBaseItem::OnFNDragStart(event);

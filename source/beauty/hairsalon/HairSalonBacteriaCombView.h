@@ -12,7 +12,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void OnFNDragStart(const PointerEvent& event) override;
     void OnFNDragMove(const PointerEvent& event) override;
     void OnFNDragEnd(const PointerEvent& event) override;

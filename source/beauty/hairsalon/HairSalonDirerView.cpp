@@ -34,10 +34,6 @@ void HairSalonDirerView::AddListeners() {
     clearWaterSignal->AddListener(this, &HairSalonDirerView::clearWaterHandler);
 }
 
-void HairSalonDirerView::RemoveListeners() {
-    clearWaterSignal->RemoveListener(this, &HairSalonDirerView::clearWaterHandler);
-}
-
 void HairSalonDirerView::BeginUse() {
     animationSignal->Dispatch(Begins);
 }

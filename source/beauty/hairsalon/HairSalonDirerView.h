@@ -14,7 +14,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void OnFNDragMove(const PointerEvent& event) override;
     void OnFNDragEnd(const PointerEvent& event) override;
     void BeginUse() override;

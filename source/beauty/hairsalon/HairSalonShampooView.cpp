@@ -21,10 +21,6 @@ void HairSalonShampooView::AddListeners() {
     showPaoSignal->AddListener(this, &HairSalonShampooView::showPaoHandler);
 }
 
-void HairSalonShampooView::RemoveListeners() {
-    showPaoSignal->RemoveListener(this, &HairSalonShampooView::showPaoHandler);
-}
-
 void HairSalonShampooView::BeginUse() {
     switchAnimation->Dispatch(GameData::Instance().CA_Salon_Zhayanjing, true);
     skipPos(true);

@@ -12,7 +12,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void OnFNDragEnd(const PointerEvent& event) override;
     void BeginUse() override;
     void Work(HairSalonPaoWater& spot) override { spot.testShowPaoHit(*Trigger, index); }

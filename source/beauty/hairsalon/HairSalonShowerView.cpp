@@ -15,10 +15,6 @@ void HairSalonShowerView::AddListeners() {
     showPaoSignal->AddListener(this, &HairSalonShowerView::showPaoHandler);
 }
 
-void HairSalonShowerView::RemoveListeners() {
-    showPaoSignal->RemoveListener(this, &HairSalonShowerView::showPaoHandler);
-}
-
 void HairSalonShowerView::showPaoHandler(bool isShow, int) {
     if (isShow && HasDoneAll()) completePsSignal->Dispatch();
 }

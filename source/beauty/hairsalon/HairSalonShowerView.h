@@ -11,7 +11,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void OnFNDragEnd(const PointerEvent& event) override;
     void Work(HairSalonPaoWater& spot) override { spot.testClearPaoHit(*Trigger); }
 

@@ -23,10 +23,6 @@ void HairSalonToggleBtn::AddListeners() {
     toggleChangeSignal->AddListener(this, &HairSalonToggleBtn::toggleChangeHandler);
 }
 
-void HairSalonToggleBtn::RemoveListeners() {
-    toggleChangeSignal->RemoveListener(this, &HairSalonToggleBtn::toggleChangeHandler);
-}
-
 // Each step is what comes after the other one.
 void HairSalonToggleBtn::OnButtonClick() {
     if (isOn) return;

@@ -16,7 +16,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void OnButtonClick() override;
 
 private:

@@ -48,14 +48,6 @@ void MakeupControl::AddListeners() {
     paintEndSignal->AddListener(this, &MakeupControl::OnPaintEnd);
 }
 
-void MakeupControl::RemoveListeners() {
-    categoryChangeSignal->RemoveListener(this, &MakeupControl::OnCategoryChanged);
-    categoryItemChangeSignal->RemoveListener(this, &MakeupControl::OnCategoryItemChanged);
-    paintSignal->RemoveListener(this, &MakeupControl::OnPaint);
-    paintEndSignal->RemoveListener(this, &MakeupControl::OnPaintEnd);
-    GameView::RemoveListeners();
-}
-
 void MakeupControl::Init() {
     m_NextEnable->Dispatch(false);
     FNCharacterControl& bride = *m_CharacterManager->MainCharacter;

@@ -39,7 +39,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     std::unique_ptr<MakeupControlExecutorBase> CreateExecutor(

@@ -39,11 +39,6 @@ void MakeupSceneManager::AddListeners() {
     dragGestureSignal->AddListener(this, &MakeupSceneManager::OnSceneDrag);
 }
 
-void MakeupSceneManager::RemoveListeners() {
-    dragGestureSignal->RemoveListener(this, &MakeupSceneManager::OnSceneDrag);
-    FNSceneBase::RemoveListeners();
-}
-
 void MakeupSceneManager::PlayStart() {
     FNSceneBase::PlayStart();
     m_RecordMultiTouchEnabled = Input::IsMultiTouch();

@@ -16,7 +16,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void PlayStart() override;
     void PlayEnd() override;
     void OnButtonClick(FNButton& button) override;

@@ -69,12 +69,6 @@ void MakeupUIPaintTool::AddListeners() {
     categoryItemChangeSingal->AddListener(this, &MakeupUIPaintTool::OnCategoryItemChanged);
 }
 
-void MakeupUIPaintTool::RemoveListeners() {
-    categoryChangeSingal->RemoveListener(this, &MakeupUIPaintTool::OnCategoryChanged);
-    categoryItemChangeSingal->RemoveListener(this, &MakeupUIPaintTool::OnCategoryItemChanged);
-    GameView::RemoveListeners();
-}
-
 void MakeupUIPaintTool::OnCategoryItemChanged(MakeupItemData* item) {
     auto* paint = dynamic_cast<MakeupItemData_Paint*>(item);
     if (paint == m_Data) return;

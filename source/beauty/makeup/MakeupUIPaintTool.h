@@ -35,7 +35,6 @@ protected:
     void OnRegister() override;
     void OnUnRegister() override;
     void AddListeners() override;
-    void RemoveListeners() override;
     virtual void InitTool();
 
 private:

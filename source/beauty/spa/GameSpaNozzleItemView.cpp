@@ -52,10 +52,6 @@ void GameSpaNozzleItemView::AddListeners() {
     m_CategorySignal->AddListener(this, &GameSpaNozzleItemView::OnChangeCategory);
 }
 
-void GameSpaNozzleItemView::RemoveListeners() {
-    m_CategorySignal->RemoveListener(this, &GameSpaNozzleItemView::OnChangeCategory);
-}
-
 void GameSpaNozzleItemView::OnChangeCategory(SpaCategory category) {
     HideWater();
     m_Category = category;

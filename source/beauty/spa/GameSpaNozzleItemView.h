@@ -33,7 +33,6 @@ public:
 protected:
     void OnRegister() override;
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     Routine MoveTo(glm::vec3 position, Handler<> end);

@@ -31,11 +31,6 @@ void SpaCategoryControl::AddListeners() {
     m_DoneSignal->AddListener(this, &SpaCategoryControl::SetFinished);
 }
 
-void SpaCategoryControl::RemoveListeners() {
-    m_NextSingal->RemoveListener(this, &SpaCategoryControl::SetNext);
-    m_DoneSignal->RemoveListener(this, &SpaCategoryControl::SetFinished);
-}
-
 void SpaCategoryControl::OnFirstFrame() {
     GameView::OnFirstFrame();
     m_NextSceneButton->Hide();

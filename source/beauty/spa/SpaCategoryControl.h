@@ -35,7 +35,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     // As soon as the nozzle is out of the way.

@@ -35,10 +35,6 @@ void SpaPlantControl::AddListeners() {
     m_CategorySignal->AddListener(this, &SpaPlantControl::OnCategoryClick);
 }
 
-void SpaPlantControl::RemoveListeners() {
-    m_CategorySignal->RemoveListener(this, &SpaPlantControl::OnCategoryClick);
-}
-
 // A step that is chosen once more while its stand is down gets its tools back.
 void SpaPlantControl::OnCategoryClick(SpaCategory category) {
     if (category == m_CurCategory && m_isUp) return;

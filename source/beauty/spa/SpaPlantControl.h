@@ -25,7 +25,6 @@ public:
 protected:
     void OnRegister() override;
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     void SetUp(bool up);

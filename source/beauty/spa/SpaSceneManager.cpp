@@ -27,11 +27,6 @@ void SpaSceneManager::AddListeners() {
     dragGestureSignal->AddListener(this, &SpaSceneManager::OnSceneDrag);
 }
 
-void SpaSceneManager::RemoveListeners() {
-    FNSceneBase::RemoveListeners();
-    dragGestureSignal->RemoveListener(this, &SpaSceneManager::OnSceneDrag);
-}
-
 void SpaSceneManager::OnFirstFrame() {
     FNSceneBase::OnFirstFrame();
     // The spa has a bride of its own.

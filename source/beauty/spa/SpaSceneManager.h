@@ -17,7 +17,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void PlayEnd() override;
     void OnButtonClick(FNButton& button) override;
 

@@ -22,6 +22,8 @@ protected:
         Close();
         return false;
     }
+    // Another version of the game may have written more.
+    void ReportUnread() override {}
 };
 
 }  // namespace
@@ -43,7 +45,6 @@ std::string ReadJson(const std::string& text, const std::function<void(Fields& f
     StoredReader reader(document, [&](const std::string& field, std::string_view problem) {
         problems += (problems.empty() ? "" : "; ") + field + ": " + std::string(problem);
     });
-    reader.AllowUnknown();
     Root root{describe};
     reader.Read(root);
     return problems;

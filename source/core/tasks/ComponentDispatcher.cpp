@@ -1,11 +1,11 @@
 #include "core/tasks/ComponentDispatcher.h"
 
-#include <fmt/format.h>
-
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "core/tasks/ErrorText.h"
 
 namespace game {
+
+static const ModuleLog Log(LoggerModules::Tasks);
 
 void ComponentDispatcher::Describe(Fields& fields) {
     Component::Describe(fields);
@@ -17,7 +17,7 @@ void ComponentDispatcher::OnEnable() {
 }
 
 void ComponentDispatcher::OnDestroy() {
-    CoreLogger::LogDebug(LoggerModules::Tasks, fmt::format("dispatcher {} going down", GetName()));
+    Log.Debug("dispatcher {} going down", GetName());
 }
 
 void ComponentDispatcher::Post(std::function<void()> action, int minFrameDelay) {
@@ -25,8 +25,7 @@ void ComponentDispatcher::Post(std::function<void()> action, int minFrameDelay) 
 }
 
 Routine ComponentDispatcher::Run() {
-    CoreLogger::LogDebug(LoggerModules::Tasks,
-                         fmt::format("dispatcher {} starting up!", GetName()));
+    Log.Debug("dispatcher {} starting up!", GetName());
     while (true) {
         RunPosted();
         co_yield NextFrame;
@@ -44,9 +43,8 @@ void ComponentDispatcher::RunPosted() {
             entry.action();
         } catch (...) {
             const ErrorText error = CurrentErrorText();
-            CoreLogger::LogError(LoggerModules::Tasks,
-                                 fmt::format("Error in Dispatcher Action: {0}\n Stack Trace:{1}",
-                                             error.message, error.stack));
+            Log.Error("Error in Dispatcher Action: {0}\n Stack Trace:{1}", error.message,
+                      error.stack);
         }
     }
     std::erase_if(m_posted, [](const Entry& entry) { return entry.delay <= 0; });

@@ -8,12 +8,14 @@
 #include <utility>
 
 #include "core/logging/Debugger.h"
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "core/tasks/ErrorText.h"
 #include "engine/object/Enums.h"
 #include "engine/routine/Clock.h"
 
 namespace game {
+
+static const ModuleLog Log(LoggerModules::Tasks);
 
 void CoroutineTask::Init(Ref<ICoroutineFactory> coroutineFactory, ActionPtr serialAction) {
     m_coroutineFactory = std::move(coroutineFactory);
@@ -85,9 +87,9 @@ void CoroutineTask::ReportError(bool inFirstStep) {
                     : fmt::format("exception raised by task [{0}] during iteration #{2}: {1}, {3})",
                                   m_name, error.message, m_iterations, error.stack);
     if (m_exceptionHandling == ExceptionHandling::Ignore)
-        CoreLogger::LogNotice(LoggerModules::Tasks, text);
+        Log.Notice("{}", text);
     else
-        CoreLogger::LogError(LoggerModules::Tasks, text);
+        Log.Error("{}", text);
 }
 
 void CoroutineTask::InvokeDone(TaskEnding ending) {

@@ -45,10 +45,6 @@ void Console::Allow(LineKind kind, bool allowed) {
     The().heldBack[static_cast<std::size_t>(kind)] = !allowed;
 }
 
-bool Console::IsAllowed(LineKind kind) {
-    return !The().heldBack[static_cast<std::size_t>(kind)];
-}
-
 void Console::AllowAll() {
     The().heldBack.fill(false);
 }

@@ -24,7 +24,6 @@ public:
 
     // Lets a kind of line through or holds it back; everything passes at first.
     static void Allow(LineKind kind, bool allowed);
-    static bool IsAllowed(LineKind kind);
     // Lets everything through again, at an engine's end.
     static void AllowAll();
 

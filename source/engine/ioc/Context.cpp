@@ -70,8 +70,4 @@ void Context::AddView(View& view) {
     }
 }
 
-void Context::RemoveView(View& view) {
-    view.SetRegistered(false);
-}
-
 }  // namespace engine

@@ -38,7 +38,6 @@ public:
     void Inject(Object& object, const Payload* payload = nullptr);
     // Injects the view and every unregistered one on its object and below.
     void AddView(View& view);
-    void RemoveView(View& view);
 
     // The context that was created first, while its object lives.
     static Context* Root();

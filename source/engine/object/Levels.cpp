@@ -19,7 +19,6 @@ const std::string Folder = "Levels/";
 struct State {
     std::vector<std::shared_ptr<LevelLoad>> loads;
     std::string current;
-    int currentIndex = -1;
     Event<int, const std::string&> loaded;
 };
 
@@ -71,9 +70,6 @@ bool Levels::IsLoading() {
 const std::string& Levels::CurrentName() {
     return The().current;
 }
-int Levels::CurrentIndex() {
-    return The().currentIndex;
-}
 Event<int, const std::string&>& Levels::Loaded() {
     return The().loaded;
 }
@@ -105,7 +101,6 @@ void Levels::Open(LevelLoad& load) {
     if (!load.m_additive) {
         World::Clear(false);
         The().current = load.m_name;
-        The().currentIndex = IndexOf(load.m_name);
     }
     TreeBuilder::Build(*std::exchange(load.m_level, nullptr), nullptr);
     The().loaded.Invoke(IndexOf(load.m_name), load.m_name);

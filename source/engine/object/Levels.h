@@ -49,8 +49,6 @@ public:
     static bool IsLoading();
     // The level that was loaded last to replace another; empty before the first.
     static const std::string& CurrentName();
-    // Its place among the names of all levels, -1 before the first.
-    static int CurrentIndex();
     // After every level load, additive ones too: the level's index and name.
     static Event<int, const std::string&>& Loaded();
 

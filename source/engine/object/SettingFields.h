@@ -37,6 +37,8 @@ protected:
     // What the setting leads to; none when nothing fits.
     virtual Object* Find(const Setting& setting, bool (*fits)(Object& object)) = 0;
     virtual void Report(const std::string& field, std::string_view problem) = 0;
+    // For what is given but nobody asked for.
+    virtual void ReportUnread();
 
     bool Open(std::string_view name) override;
     void Close() override;
@@ -56,7 +58,6 @@ protected:
 
 private:
     void Enter(const Setting& setting);
-    void ReportUnread();
 
     const Setting* m_here = nullptr;
     std::vector<const Setting*> m_above;

@@ -3,59 +3,23 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 #include <optional>
 #include <unordered_map>
 
 #include "engine/device/Console.h"
+#include "engine/object/JsonFields.h"
 #include "engine/object/TemplateTree.h"
 #include "engine/resource/Resources.h"
 
 namespace engine {
 namespace {
 
-using Json = nlohmann::ordered_json;
 using Tree = Template::Tree;
 constexpr std::uint32_t Nowhere = Tree::Nowhere;
 
 // What an object in a file has beside the settings of its place.
 constexpr std::string_view ObjectFields[] = {
     "name", "tag", "layer", "active", "template", "components", "children", "remove", "note"};
-
-Setting ToSetting(const Json& json, std::string name, std::uint32_t up) {
-    Setting setting{std::move(name), {}, up};
-    switch (json.type()) {
-        case Json::value_t::boolean:
-            setting.value = json.get<bool>();
-            break;
-        case Json::value_t::number_integer:
-        case Json::value_t::number_unsigned:
-            setting.value = json.get<std::int64_t>();
-            break;
-        case Json::value_t::number_float:
-            setting.value = json.get<double>();
-            break;
-        case Json::value_t::string:
-            setting.value = json.get<std::string>();
-            break;
-        case Json::value_t::array: {
-            Setting::List list;
-            for (const Json& item : json) list.items.push_back(ToSetting(item, {}, up));
-            setting.value = std::move(list);
-            break;
-        }
-        case Json::value_t::object: {
-            Setting::Group group;
-            for (auto it = json.begin(); it != json.end(); ++it)
-                group.fields.push_back(ToSetting(it.value(), it.key(), up));
-            setting.value = std::move(group);
-            break;
-        }
-        default:
-            break;
-    }
-    return setting;
-}
 
 // The settings of a JSON object without the fields that have a meaning of their own.
 template <class F>

@@ -9,9 +9,9 @@
 #include <glm/vec3.hpp>
 
 #include "engine/object/Component.h"
+#include "engine/object/Rect.h"
 #include "engine/render/Bounds.h"
 #include "engine/render/RenderTexture.h"
-#include "engine/ui/RectTransform.h"
 
 namespace engine {
 

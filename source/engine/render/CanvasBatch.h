@@ -10,8 +10,8 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 
+#include "engine/object/Rect.h"
 #include "engine/render/Color32.h"
-#include "engine/ui/RectTransform.h"
 
 namespace engine {
 

@@ -97,11 +97,6 @@ void Material::SetTexture(std::string_view name, std::shared_ptr<Texture> textur
     Slot(name).texture = std::move(texture);
 }
 
-glm::vec2 Material::GetTextureScale(std::string_view name) const {
-    const TextureSlot* slot = FindSlot(name);
-    return slot ? glm::vec2(slot->scaleAndOffset) : glm::vec2(1);
-}
-
 glm::vec2 Material::GetTextureOffset(std::string_view name) const {
     const TextureSlot* slot = FindSlot(name);
     return slot ? glm::vec2(slot->scaleAndOffset.z, slot->scaleAndOffset.w) : glm::vec2(0);
@@ -144,12 +139,6 @@ std::string Material::GetTag(std::string_view tag) const {
 void Material::SetTag(std::string_view tag, std::string value) {
     std::erase_if(m_tags, [&](const auto& one) { return one.first == tag; });
     m_tags.emplace_back(tag, std::move(value));
-}
-
-std::vector<std::string> Material::GetInputs() const {
-    std::vector<std::string> names;
-    for (const Input& input : m_inputs) names.push_back(input.name);
-    return names;
 }
 
 void Material::AddInput(std::string name, std::vector<std::string> texturePaths) {

@@ -48,7 +48,6 @@ public:
         SetTexture("_MainTex", std::move(texture));
     }
     // Texture coordinates are multiplied by the scale, then moved by the offset.
-    glm::vec2 GetTextureScale(std::string_view name = "_MainTex") const;
     glm::vec2 GetTextureOffset(std::string_view name = "_MainTex") const;
     void SetTextureScale(std::string_view name, const glm::vec2& scale);
     void SetTextureOffset(std::string_view name, const glm::vec2& offset);
@@ -65,10 +64,8 @@ public:
     std::string GetTag(std::string_view tag) const;
     void SetTag(std::string_view tag, std::string value);
 
-    // Textures that depend on a number of the material ("Input_Selection"): after it has changed,
-    // BuildTextures puts the chosen one in place. The names of such numbers, in order.
-    std::vector<std::string> GetInputs() const;
-    // "_MainTex" becomes one of these textures, by the number in the input, counting from 1.
+    // A texture that depends on a number of the material ("Input_Selection"): "_MainTex" becomes
+    // one of these, counted from 1. After the number has changed, BuildTextures puts it in place.
     void AddInput(std::string name, std::vector<std::string> texturePaths);
     void BuildTextures();
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/object/Rect.h"
 #include "engine/render/Texture.h"
-#include "engine/ui/RectTransform.h"
 
 namespace engine {
 

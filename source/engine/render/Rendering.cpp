@@ -49,11 +49,9 @@ std::shared_ptr<Resource> LoadSprite(const Path& file, const std::string& path) 
             fields("pixelsPerUnit", pixelsPerUnit);
         }
     } form;
-    JsonReader reader(*json, [&](const std::string& field, std::string_view problem) {
+    JsonReader(*json, [&](const std::string& field, std::string_view problem) {
         Console::Error(fmt::format("{}, {}: {}", facts.string(), field, problem));
-    });
-    reader.SetKnown({"note"});
-    reader.Read(form);
+    }).Read(form);
     sprite->SetBorder(form.border);
     if (form.pixelsPerUnit > 0) sprite->SetPixelsPerUnit(form.pixelsPerUnit);
     return sprite;

@@ -49,10 +49,6 @@ int PropertyId(std::string_view name) {
     return id;
 }
 
-const std::string& PropertyName(int id) {
-    return TheNames().names[static_cast<std::size_t>(id)];
-}
-
 Shader::Shader() = default;
 Shader::~Shader() = default;
 
@@ -103,17 +99,18 @@ std::shared_ptr<Shader> Shader::Parse(std::string_view text, const std::string& 
             fields("hidesItself", state.hidesItself);
         }
     } form{*shader, "", ""};
-    JsonReader reader(json, report);
-    reader.SetKnown({"properties", "note"});
-    reader.Read(form);
+    Json properties = Json::object();
+    if (const auto found = json.find("properties"); found != json.end()) {
+        properties = std::move(*found);
+        json.erase(found);
+    }
+    JsonReader(json, report).Read(form);
 
-    if (const auto properties = json.find("properties"); properties != json.end()) {
-        for (const auto& [name, value] : properties->items()) {
-            if (const auto read = ReadProperty(value))
-                shader->m_properties[name] = *read;
-            else
-                report(name, "a number, a colour, a list of numbers or a text is expected");
-        }
+    for (const auto& [name, value] : properties.items()) {
+        if (const auto read = ReadProperty(value))
+            shader->m_properties[name] = *read;
+        else
+            report(name, "a number, a colour, a list of numbers or a text is expected");
     }
     if (form.blend.empty()) return shader;
     const auto way = std::find_if(std::begin(Blendings), std::end(Blendings),

@@ -18,7 +18,6 @@ class GpuProgram;
 
 // Names of material properties as numbers, for quick comparison.
 int PropertyId(std::string_view name);
-const std::string& PropertyName(int id);
 
 // How what is drawn mixes with what is there, by the numbers that materials use for it.
 enum class BlendFactor { Zero = 0, One = 1, SourceAlpha = 5, OneMinusSourceAlpha = 10 };

@@ -5,8 +5,8 @@
 #include <glm/vec2.hpp>
 #include <glm/vec4.hpp>
 
+#include "engine/object/Rect.h"
 #include "engine/render/Texture.h"
-#include "engine/ui/RectTransform.h"
 
 namespace engine {
 

@@ -22,13 +22,6 @@ struct Placement {
 
 }  // namespace
 
-void Rect::Describe(Fields& fields) {
-    fields("x", x);
-    fields("y", y);
-    fields("width", width);
-    fields("height", height);
-}
-
 void RectTransform::Describe(Fields& fields) {
     // The place comes from the rectangle; of the position only the depth is the object's own.
     glm::vec3 angles = GetLocalAngles(), scale = GetLocalScale();

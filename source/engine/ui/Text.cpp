@@ -37,11 +37,6 @@ void Text::SetText(std::string text) {
     Reread();
 }
 
-void Text::SetFont(std::shared_ptr<Font> font) {
-    m_font = std::move(font);
-    Reread();
-}
-
 void Text::SetFontSize(float size) {
     m_fontSize = size;
     MarkChanged();
@@ -49,11 +44,6 @@ void Text::SetFontSize(float size) {
 
 void Text::SetAlignment(Alignment alignment) {
     m_alignment = alignment;
-    MarkChanged();
-}
-
-void Text::SetWraps(bool wraps) {
-    m_wraps = wraps;
     MarkChanged();
 }
 

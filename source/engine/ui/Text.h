@@ -34,10 +34,7 @@ public:
     // The height of its letters, in units of the canvas.
     float GetFontSize() const { return m_fontSize; }
     void SetFontSize(float size);
-    void SetFont(std::shared_ptr<Font> font);
     void SetAlignment(Alignment alignment);
-    // Whether lines end at the rectangle's edge.
-    void SetWraps(bool wraps);
     // Makes the letters as large as the rectangle allows, between this size and the font size; 0
     // for always the font size.
     void SetSmallestSize(float size);

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/scenes/GameSceneID.h"
+#include "game/ids/GameSceneID.h"
 #include "presentation/views/GameView.h"
 
 namespace game {

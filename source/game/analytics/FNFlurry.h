@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/document/DataElement.h"
-#include "game/scenes/GameSceneID.h"
+#include "game/ids/GameSceneID.h"
 
 namespace game {
 

@@ -4,7 +4,7 @@
 
 #include "engine/object/SceneObject.h"
 #include "game/audio/GameAudioType.h"
-#include "game/scenes/GameSceneID.h"
+#include "game/ids/GameSceneID.h"
 
 namespace game {
 

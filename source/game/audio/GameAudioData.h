@@ -3,7 +3,7 @@
 #include <string>
 
 #include "game/audio/GameAudioType.h"
-#include "game/scenes/GameSceneID.h"
+#include "game/ids/GameSceneID.h"
 
 namespace game {
 

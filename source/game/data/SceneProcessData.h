@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "game/data/GameItemID.h"
-#include "game/scenes/GameSceneID.h"
+#include "game/ids/GameItemID.h"
+#include "game/ids/GameSceneID.h"
 
 namespace game {
 

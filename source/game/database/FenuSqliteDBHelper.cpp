@@ -78,10 +78,6 @@ std::string SqliteReader::GetText(int column) const {
 std::int64_t SqliteReader::GetInt(int column) const {
     return m_statement->getColumn(column).getInt64();
 }
-double SqliteReader::GetDouble(int column) const {
-    return m_statement->getColumn(column).getDouble();
-}
-
 FenuSqliteDBHelper::FenuSqliteDBHelper() = default;
 FenuSqliteDBHelper::FenuSqliteDBHelper(const std::string& connectionString) {
     OpenDB(connectionString);

@@ -26,7 +26,6 @@ public:
     int FieldCount() const;
     std::string GetText(int column) const;
     std::int64_t GetInt(int column) const;
-    double GetDouble(int column) const;
 
 private:
     std::unique_ptr<SQLite::Statement> m_statement;

@@ -3,7 +3,7 @@
 #include <glm/vec2.hpp>
 
 #include "engine/ui/Image.h"
-#include "game/effects/LoopingTweens.h"
+#include "game/effects/TweenPosition.h"
 #include "game/guide/FNGuideArea.h"
 
 namespace game {

@@ -4,12 +4,12 @@
 #include "engine/ioc/Injector.h"
 #include "engine/routine/Routine.h"
 #include "game/data/GameData.h"
+#include "game/guide/PromptBubbleController.h"
 #include "game/scenes/GameMainController.h"
 #include "game/ui/FNButton.h"
 #include "game/ui/IGameItem.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNLoad.h"
-#include "game/widgets/PromptBubbleController.h"
 
 namespace game {
 
@@ -33,12 +33,6 @@ void PromptBubbleManager::AddListeners() {
     m_ShowBubbleSignal->AddListener(this, &PromptBubbleManager::RightNowPlay);
     m_SceneStatusSignal->AddListener(this, &PromptBubbleManager::OnSceneStatusChange);
     if (autoPlay) Play();
-}
-
-void PromptBubbleManager::RemoveListeners() {
-    GameView::RemoveListeners();
-    m_ShowBubbleSignal->RemoveListener(this, &PromptBubbleManager::RightNowPlay);
-    m_SceneStatusSignal->RemoveListener(this, &PromptBubbleManager::OnSceneStatusChange);
 }
 
 void PromptBubbleManager::OnEnable() {

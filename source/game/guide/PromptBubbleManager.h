@@ -3,7 +3,7 @@
 #include <map>
 #include <optional>
 
-#include "game/data/GameItemID.h"
+#include "game/ids/GameItemID.h"
 #include "game/scenes/GameSignals.h"
 #include "presentation/views/GameView.h"
 
@@ -33,7 +33,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     void FindItems();

@@ -41,7 +41,6 @@ void FNPopupView::AddListeners() {
 }
 
 void FNPopupView::RemoveListeners() {
-    m_CloseSignal->RemoveListener(this, &FNPopupView::ClosePopup);
     UnSubscribeFromBackButtonEvent();
 }
 

@@ -6,8 +6,8 @@
 #include "engine/tween/Tween.h"
 #include "game/audio/FNSound.h"
 #include "game/scenes/GameMainController.h"
+#include "game/ui/EventTriggerListener.h"
 #include "game/utilities/FNAction.h"
-#include "game/widgets/EventTriggerListener.h"
 
 namespace game {
 namespace {

@@ -53,12 +53,6 @@ void GameProcessBarManager::AddListeners() {
     m_ProcessSave->AddListener(this, &GameProcessBarManager::SaveProcess);
 }
 
-void GameProcessBarManager::RemoveListeners() {
-    GameView::RemoveListeners();
-    m_AddSignal->RemoveListener(this, &GameProcessBarManager::PlayStar);
-    m_ProcessSave->RemoveListener(this, &GameProcessBarManager::SaveProcess);
-}
-
 void GameProcessBarManager::OnFirstFrame() {
     GameView::OnFirstFrame();
     if (AutoSave) {

@@ -42,7 +42,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     static constexpr int Full = 100;

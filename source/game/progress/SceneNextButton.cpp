@@ -47,12 +47,6 @@ void SceneNextButton::AddListeners() {
     m_StateSingal->AddListener(this, &SceneNextButton::SetState);
 }
 
-void SceneNextButton::RemoveListeners() {
-    FNButton::RemoveListeners();
-    m_EnableSingal->RemoveListener(this, &SceneNextButton::SetNextButtonEnable);
-    m_StateSingal->RemoveListener(this, &SceneNextButton::SetState);
-}
-
 void SceneNextButton::Show() {
     if (std::exchange(InShow, true)) return;
     GetObject().SetActive(true);

@@ -52,11 +52,6 @@ void SceneStepControl::AddListeners() {
     m_StepSingal->AddListener(this, &SceneStepControl::SetStepIndex);
 }
 
-void SceneStepControl::RemoveListeners() {
-    GameView::RemoveListeners();
-    m_StepSingal->RemoveListener(this, &SceneStepControl::SetStepIndex);
-}
-
 void SceneStepControl::InitTop() {
     if (!m_TopLeft || !m_TopRight || !m_Top) return;
     FNPosition::Set_X(*m_Top, (m_TopLeft->GetPosition().x + m_TopRight->GetPosition().x) / 2);

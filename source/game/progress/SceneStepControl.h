@@ -30,7 +30,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     Routine Grow(int index, float length);

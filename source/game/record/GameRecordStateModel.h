@@ -4,8 +4,8 @@
 
 #include "core/document/DataElement.h"
 #include "data/models/StateModel.h"
+#include "game/ids/GameSceneID.h"
 #include "game/record/GameRecordData.h"
-#include "game/scenes/GameSceneID.h"
 
 namespace game {
 

@@ -40,8 +40,6 @@ void FNSceneBase::AddListeners() {
 }
 
 void FNSceneBase::RemoveListeners() {
-    loadFinishedSignal->RemoveListener(this, &FNSceneBase::OnLoadingFinished);
-    m_OnPopCloseSignal->RemoveListener(this, &FNSceneBase::OnPopupClosed);
     // A level that ended without its last step leaves no listener behind.
     UnSubscribeFromBackButtonEvent();
 }

@@ -31,10 +31,6 @@ void GameSignal::AddListeners() {
     rewardedAdReadySignal->AddListener(this, &GameSignal::RvReadyEvent);
 }
 
-void GameSignal::RemoveListeners() {
-    rewardedAdReadySignal->RemoveListener(this, &GameSignal::RvReadyEvent);
-}
-
 void GameSignal::RvReadyEvent(bool) {
     refreshRvSignal->Dispatch();
 }

@@ -22,7 +22,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     Ref<ProcessBarAddSignal> m_ProcessBarAddSignal;

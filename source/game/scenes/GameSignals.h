@@ -5,7 +5,7 @@
 #include "data/economy/AssetCategoryType.h"
 #include "engine/ioc/Signal.h"
 #include "engine/object/Color.h"
-#include "game/scenes/GameSceneID.h"
+#include "game/ids/GameSceneID.h"
 
 // What the scenes of the game tell each other.
 namespace game {

@@ -59,10 +59,6 @@ void SceneSwitchControl::AddListeners() {
     interstitialAdResultSignal->AddListener(this, &SceneSwitchControl::OnInterstitialAdResutl);
 }
 
-void SceneSwitchControl::RemoveListeners() {
-    interstitialAdResultSignal->RemoveListener(this, &SceneSwitchControl::OnInterstitialAdResutl);
-}
-
 void SceneSwitchControl::OnFirstFrame() {
     GameView::OnFirstFrame();
     StartRoutine(Switch());

@@ -4,8 +4,8 @@
 
 #include "engine/ui/PointerEvent.h"
 #include "game/audio/GameAudioType.h"
-#include "game/data/GameItemID.h"
-#include "game/ui/GameButtonID.h"
+#include "game/ids/GameButtonID.h"
+#include "game/ids/GameItemID.h"
 #include "presentation/views/GameView.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include "engine/ui/PointerEvent.h"
 #include "game/audio/GameAudioType.h"
-#include "game/ui/GameButtonID.h"
+#include "game/ids/GameButtonID.h"
 #include "presentation/views/GameView.h"
 
 namespace game {

@@ -46,8 +46,6 @@ void FenuNameButtonView::OnRegister() {
 }
 
 void FenuNameButtonView::OnUnRegister() {
-    if (handleNameSignal)
-        handleNameButtonSignal->RemoveListener(this, &FenuNameButtonView::HandleNameButtonEvent);
     if (handleBackButton) UnSubscribeFromBackButtonEvent();
     GameView::OnUnRegister();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/object/Transform.h"
-#include "game/data/GameItemID.h"
+#include "game/ids/GameItemID.h"
 
 namespace game {
 

@@ -1,12 +1,14 @@
 #include <map>
 
 #include "core/logging/CoreLogger.h"
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "kernel/boot/GameApplication.h"
 
 // The kernel's configuration documents.
 namespace game {
 namespace {
+
+const ModuleLog Log(LoggerModules::GameApplication);
 
 std::map<std::string, DataElement>& Documents() {
     static std::map<std::string, DataElement> documents;
@@ -38,9 +40,9 @@ void GameApplication::LoadLoggerConfig() {
         document.ContainsKey(defaultName)
             ? CoreLogger::Severity::ParseSeverity(document[defaultName].ToString())
             : 0;
-    CoreLogger::LogDebug(LoggerModules::GameApplication,
-                         "/////////////////////////// setting logger thresholds "
-                         "////////////////////////");
+    Log.Debug(
+        "/////////////////////////// setting logger thresholds "
+        "////////////////////////");
     for (const std::string& name : CoreLogger::Modules()) CoreLogger::SetThreshold(name, threshold);
     CoreLogger::SetThreshold(threshold);
     for (const auto& [name, severity] : document.GetDataPairs())

@@ -5,7 +5,7 @@
 #include <limits>
 
 #include "core/logging/CoreLogger.h"
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "engine/device/Application.h"
 #include "engine/device/Console.h"
 #include "engine/device/Guard.h"
@@ -19,6 +19,8 @@
 
 namespace game {
 namespace {
+
+const ModuleLog Log(LoggerModules::GameApplication);
 
 // How long the start-up commands may take: the publishing side's set-up, and some air.
 constexpr double LongestSetUp = 20;
@@ -35,18 +37,6 @@ struct Statics {
 Statics& The() {
     static Statics statics;
     return statics;
-}
-
-template <class... A>
-void Debug(fmt::format_string<A...> text, A&&... values) {
-    CoreLogger::LogDebug(LoggerModules::GameApplication,
-                         fmt::format(text, std::forward<A>(values)...));
-}
-
-template <class... A>
-void Info(fmt::format_string<A...> text, A&&... values) {
-    CoreLogger::LogInfo(LoggerModules::GameApplication,
-                        fmt::format(text, std::forward<A>(values)...));
 }
 
 // Frees the way for the next start-up, also when this one dies with its host.
@@ -148,8 +138,7 @@ void GameApplication::OnCreate() {
     try {
         m_gameModules = MakeOwned<game::ModuleContainer>(*this, m_serviceResolver.get());
     } catch (const std::exception& error) {
-        CoreLogger::LogCritical(LoggerModules::GameApplication,
-                                fmt::format("failed to start the application: {}", error.what()));
+        Log.Critical("failed to start the application: {}", error.what());
         Application::Quit(1);
         return;
     }
@@ -164,8 +153,7 @@ void GameApplication::OnCreate() {
 
 Ref<IGameApplication> GameApplication::Instance() {
     if (The().earlyAccess)
-        CoreLogger::LogWarning(LoggerModules::GameApplication,
-                               "early access to application singleton - consider revising!");
+        Log.Warning("early access to application singleton - consider revising!");
     return The().instance;
 }
 
@@ -184,7 +172,7 @@ void GameApplication::SetDefaults(std::shared_ptr<KernelDefaults> defaults) {
 Ref<GameApplication> GameApplication::CreateOrGet() {
     The().instance = World::FindComponent<GameApplication>();
     if (The().instance) {
-        Debug("an instance of GameApplication has miraculously appeared...");
+        Log.Debug("an instance of GameApplication has miraculously appeared...");
         return The().instance;
     }
     Ref<GameApplication> kernel;
@@ -204,12 +192,12 @@ Ref<GameApplication> GameApplication::CreateOrGet() {
 
 Ref<GameApplication> GameApplication::CreateInstanceSync() {
     if (The().instance) {
-        CoreLogger::LogError(LoggerModules::GameApplication,
-                             "calling GameApplication sync init while in async init - this is a "
-                             "serious error, unless in a special debug mode!!");
+        Log.Error(
+            "calling GameApplication sync init while in async init - this is a "
+            "serious error, unless in a special debug mode!!");
         return The().instance;
     }
-    Debug("creating GameApplication instance synchronously");
+    Log.Debug("creating GameApplication instance synchronously");
     const Ref<GameApplication> kernel = CreateOrGet();
     if (kernel->AllowSynchronousCreation) {
         Routine init = kernel->Init(true);
@@ -219,10 +207,10 @@ Ref<GameApplication> GameApplication::CreateInstanceSync() {
     }
     const std::string fallback = kernel->synchronousCreationFallbackScene;
     if (fallback.empty()) {
-        CoreLogger::LogCritical(LoggerModules::GameApplication,
-                                "synchrnous creation not allowed in this Game!!!");
+        Log.Critical("synchrnous creation not allowed in this Game!!!");
     } else {
-        Debug("synchronous creation not allowed in this game - reverting to scene {}", fallback);
+        Log.Debug("synchronous creation not allowed in this game - reverting to scene {}",
+                  fallback);
         kernel->GetObject().Destroy();
     }
     return nullptr;
@@ -253,11 +241,9 @@ void GameApplication::EnqueueService(Ref<T>& field, bool block) {
                       fmt::format("find service {}", name))
         ->Done()
         .Add(this, [&field, name](TaskEnding ending) {
-            Debug("done preparing service {}: {}; provider is: {}", name, EnumName(ending),
-                  field ? field.template As<Object>()->ClassName() : "null");
-            if (!IsOk(ending))
-                CoreLogger::LogError(LoggerModules::GameApplication,
-                                     fmt::format("the service {} did not become ready", name));
+            Log.Debug("done preparing service {}: {}; provider is: {}", name, EnumName(ending),
+                      field ? field.template As<Object>()->ClassName() : "null");
+            if (!IsOk(ending)) Log.Error("the service {} did not become ready", name);
         });
 }
 
@@ -277,17 +263,17 @@ void GameApplication::EnqueueModules(int fromStage, int toStage, bool block) {
         ->Done()
         .Add([fromStage, toStage](TaskEnding ending) {
             if (!IsOk(ending))
-                CoreLogger::LogError(LoggerModules::GameApplication,
-                                     fmt::format("modules of the stages {} to {} did not become "
-                                                 "ready",
-                                                 fromStage, toStage));
+                Log.Error(
+                    "modules of the stages {} to {} did not become "
+                    "ready",
+                    fromStage, toStage);
         });
 }
 
 void GameApplication::EnqueueStartUp(bool block, std::shared_ptr<bool> finished) {
     TaskQueue& queue = *m_taskQueue;
     const auto logEnding = [](const char* what) {
-        return [what](TaskEnding ending) { Debug("{}: {}", what, EnumName(ending)); };
+        return [what](TaskEnding ending) { Log.Debug("{}: {}", what, EnumName(ending)); };
     };
     // The resolver and the container are there since the kernel was created.
     queue.Enqueue([] {}, "Create Resolvers")
@@ -321,8 +307,7 @@ void GameApplication::EnqueueStartUp(bool block, std::shared_ptr<bool> finished)
 
 Routine GameApplication::Init(bool block) {
     if (The().initInProgress != 0) {
-        CoreLogger::LogError(LoggerModules::GameApplication,
-                             "attempt to initialize kernel while already doing so!");
+        Log.Error("attempt to initialize kernel while already doing so!");
         co_return;
     }
     if (!m_gameModules) co_return;
@@ -345,8 +330,7 @@ Routine GameApplication::Init(bool block) {
 
     while (true) {
         if (Clock::Time() - initStart > initTimeout)
-            CoreLogger::LogWarning(LoggerModules::GameApplication,
-                                   "timeout in creating GameApplication object");
+            Log.Warning("timeout in creating GameApplication object");
         if (*finished) break;
         co_yield NextFrame;
     }
@@ -354,7 +338,7 @@ Routine GameApplication::Init(bool block) {
     const RoutineHandle waiting = StartRoutine(WaitForIocServiceProviderInit());
     if (waiting.IsRunning()) co_yield Ended(waiting);
     The().initDone.Invoke();
-    Debug("GameApplication succesfully finished Init!");
+    Log.Debug("GameApplication succesfully finished Init!");
 }
 
 double GameApplication::LongestIocWait() const {
@@ -370,16 +354,13 @@ double GameApplication::LongestIocWait() const {
 // all the same, with what is there.
 Routine GameApplication::WaitForIocServiceProviderInit() {
     if (!m_iocServicesInitDone && !m_gameModules->Get<IocRoot>()) {
-        CoreLogger::LogError(LoggerModules::GameApplication,
-                             "the kernel has no contexts: the game starts without their services");
+        Log.Error("the kernel has no contexts: the game starts without their services");
         co_return;
     }
     const double end = Clock::RealTime() + LongestIocWait();
     while (!m_iocServicesInitDone) {
         if (Clock::RealTime() > end) {
-            CoreLogger::LogError(
-                LoggerModules::GameApplication,
-                "the contexts' services did not become ready: the game starts without them");
+            Log.Error("the contexts' services did not become ready: the game starts without them");
             co_return;
         }
         co_yield NextFrame;
@@ -389,40 +370,40 @@ Routine GameApplication::WaitForIocServiceProviderInit() {
 const game::PopupResultHandler& GameApplication::PopupResultHandler() {
     static const game::PopupResultHandler handler(
         [](const ModalHandlePtr&, const PopupResult& result) {
-            Debug("received popup result handler: {}", EnumName(result.Result));
+            Log.Debug("received popup result handler: {}", EnumName(result.Result));
         });
     return handler;
 }
 
 const game::PopupHandleReceiver& GameApplication::PopupHandleReceiver() {
     static const game::PopupHandleReceiver receiver([](const ModalHandlePtr& handle) {
-        Debug("received popup handle: {}", handle ? handle->Name() : "null");
+        Log.Debug("received popup handle: {}", handle ? handle->Name() : "null");
     });
     return receiver;
 }
 
 void GameApplication::OnFocus(bool focused) {
-    Info("Game {} focus at time: {}", focused ? "gained" : "lost",
-         static_cast<float>(Clock::RealTime()));
+    Log.Info("Game {} focus at time: {}", focused ? "gained" : "lost",
+             static_cast<float>(Clock::RealTime()));
     (focused ? m_applicationEvents->GainedFocus() : m_applicationEvents->LostFocus()).Invoke();
 }
 
 void GameApplication::OnPause(bool paused) {
     const double now = Clock::RealTime();
     if (paused) {
-        Info("Game Paused at time {}", static_cast<float>(now));
+        Log.Info("Game Paused at time {}", static_cast<float>(now));
         m_pauseStart = now;
         m_applicationEvents->Paused().Invoke();
         return;
     }
     const auto length = static_cast<float>(now - m_pauseStart);
-    Info("Game Resumed at time {}, after {} seconds", static_cast<float>(now), length);
+    Log.Info("Game Resumed at time {}, after {} seconds", static_cast<float>(now), length);
     m_applicationEvents->Resumed().Invoke(length);
     m_pauseStart = 0;
 }
 
 void GameApplication::OnQuit() {
-    Info("application quit!");
+    Log.Info("application quit!");
     m_applicationEvents->Quit().Invoke();
 }
 
@@ -439,10 +420,10 @@ ResourcePtr FindInFolders(const std::vector<std::string>& folders, const std::st
     for (std::size_t i = 0; i < folders.size(); ++i) {
         if (ResourcePtr found = load(folders[i] + "/" + name)) return found;
         if (i + 1 < folders.size())
-            Info("resource {} not found in {}, looking in {}...", name, folders[i], folders[i + 1]);
+            Log.Info("resource {} not found in {}, looking in {}...", name, folders[i],
+                     folders[i + 1]);
     }
-    CoreLogger::LogWarning(LoggerModules::GameApplication,
-                           fmt::format("resource {} not found in framework paths!", name));
+    Log.Warning("resource {} not found in framework paths!", name);
     return nullptr;
 }
 

@@ -1,25 +1,18 @@
 #include "kernel/boot/ModuleContainer.h"
 
-#include <fmt/format.h>
-
 #include <stdexcept>
 
 #include "core/logging/CoreLogger.h"
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "engine/device/Guard.h"
 
 namespace game {
 namespace {
 
-template <class... A>
-void Debug(fmt::format_string<A...> text, A&&... values) {
-    CoreLogger::LogDebug(LoggerModules::GameApplication,
-                         fmt::format(text, std::forward<A>(values)...));
-}
+const ModuleLog Log(LoggerModules::GameApplication);
 
 void LogNoInitializer(const std::string& module) {
-    CoreLogger::LogError(LoggerModules::GameApplication,
-                         fmt::format("failed to retrieve initializer for module {}", module));
+    Log.Error("failed to retrieve initializer for module {}", module);
 }
 
 TaskEnding RunNow(ITask& initializer, const std::string& module) {
@@ -71,10 +64,10 @@ void ModuleContainer::Record(Entry& entry, bool isOk) {
 }
 
 void ModuleContainer::Init(int fromStage, int toStage) {
-    Debug("requested blocking initialization of modules stages {} to {}", fromStage, toStage);
+    Log.Debug("requested blocking initialization of modules stages {} to {}", fromStage, toStage);
     for (Entry& entry : m_entries) {
         if (!entry.IsAvailable(fromStage, toStage)) continue;
-        Debug("located module {}", entry.name);
+        Log.Debug("located module {}", entry.name);
         const TaskPtr initializer = Begin(entry);
         if (!initializer) {
             LogNoInitializer(entry.name);
@@ -82,9 +75,9 @@ void ModuleContainer::Init(int fromStage, int toStage) {
         }
         const TaskEnding ending = RunNow(*initializer, entry.name);
         if (IsOk(ending))
-            Debug("successfully initialized module {}", entry.name);
+            Log.Debug("successfully initialized module {}", entry.name);
         else
-            Debug("failed to initalize module {}: {}", entry.name, EnumName(ending));
+            Log.Debug("failed to initalize module {}: {}", entry.name, EnumName(ending));
         Record(entry, IsOk(ending));
     }
 }
@@ -92,8 +85,9 @@ void ModuleContainer::Init(int fromStage, int toStage) {
 void ModuleContainer::Init(int fromStage, int toStage, Handler<> handler) {
     std::size_t available = 0;
     for (const Entry& entry : m_entries) available += entry.state == State::Available;
-    Debug("requesgted non blocking initialization of modules stages {} to {}; total available: {}",
-          fromStage, toStage, available);
+    Log.Debug(
+        "requesgted non blocking initialization of modules stages {} to {}; total available: {}",
+        fromStage, toStage, available);
 
     const auto pending = std::make_shared<int>(0);
     std::vector<TaskPtr> tasks;
@@ -106,12 +100,12 @@ void ModuleContainer::Init(int fromStage, int toStage, Handler<> handler) {
         }
         tasks.push_back(initializer);
         ++*pending;
-        Debug("located module {} - starting init", entry.name);
+        Log.Debug("located module {} - starting init", entry.name);
         initializer->Done().Add(this, [this, pending, &entry](TaskEnding ending) {
             --*pending;
-            Debug("{} module {} ({}); {} modules remaining",
-                  IsOk(ending) ? "successfully done with" : "failed with", entry.name,
-                  EnumName(ending), *pending);
+            Log.Debug("{} module {} ({}); {} modules remaining",
+                      IsOk(ending) ? "successfully done with" : "failed with", entry.name,
+                      EnumName(ending), *pending);
             Record(entry, IsOk(ending));
             // The kernel waits only so long: this one comes after the others were started.
             if (m_started && IsOk(ending)) StartOne(entry);
@@ -122,19 +116,17 @@ void ModuleContainer::Init(int fromStage, int toStage, Handler<> handler) {
 
 void ModuleContainer::StartOne(Entry& entry) {
     if (std::exchange(entry.started, true)) return;
-    Debug("starting module {}", entry.name);
+    Log.Debug("starting module {}", entry.name);
     try {
         entry.module->StartModule();
     } catch (const std::exception& error) {
-        CoreLogger::LogError(
-            LoggerModules::GameApplication,
-            fmt::format("failed to initialize module {}:{}", entry.name, error.what()));
+        Log.Error("failed to initialize module {}:{}", entry.name, error.what());
     }
 }
 
 void ModuleContainer::Start() {
     if (m_started) {
-        CoreLogger::LogWarning(LoggerModules::GameApplication, "Start called twice!");
+        Log.Warning("Start called twice!");
         return;
     }
     // By index: starting one may ask for another, which then joins the list.
@@ -144,12 +136,11 @@ void ModuleContainer::Start() {
 
 void ModuleContainer::Stop() {
     if (!m_started || m_stopped) {
-        CoreLogger::LogWarning(LoggerModules::GameApplication,
-                               m_started ? "Stop called twice!" : "Stop called before Start!");
+        Log.Warning("{}", m_started ? "Stop called twice!" : "Stop called before Start!");
         return;
     }
     for (const Ref<IModule>& module : Modules()) {
-        Debug("stopping and terminating module {}", module.As<Object>()->ClassName());
+        Log.Debug("stopping and terminating module {}", module.As<Object>()->ClassName());
         module->StopModule();
         module->Terminate();
     }
@@ -161,24 +152,21 @@ Ref<IModule> ModuleContainer::Get(const std::type_info& type) {
     if (!entry || entry->state == State::Failed) return nullptr;
     if (entry->state == State::Initialised) return entry->module;
     if (entry->state == State::Initialising) {
-        CoreLogger::LogError(
-            LoggerModules::GameApplication,
-            fmt::format("module {} is initializing and cannot be retrieved at the moment",
-                        entry->name));
+        Log.Error("module {} is initializing and cannot be retrieved at the moment", entry->name);
         return nullptr;
     }
     const TaskPtr initializer = Begin(*entry);
     if (!initializer) {
-        Debug("unable to retrieve initializer for module {} failed", entry->name);
+        Log.Debug("unable to retrieve initializer for module {} failed", entry->name);
         return nullptr;
     }
     const TaskEnding ending = RunNow(*initializer, entry->name);
     Record(*entry, IsOk(ending));
     if (!IsOk(ending)) {
-        Debug("failed to initialize module {}", entry->name);
+        Log.Debug("failed to initialize module {}", entry->name);
         return nullptr;
     }
-    Debug("successfully initialized module {}", entry->name);
+    Log.Debug("successfully initialized module {}", entry->name);
     if (m_started) StartOne(*entry);
     return entry->module;
 }
@@ -196,7 +184,7 @@ void ModuleContainer::Get(const std::type_info& type, Handler<TaskEnding, Ref<IM
     }
     const TaskPtr initializer = Begin(*entry);
     if (!initializer) {
-        Debug("unable to retrieve initializer for module {} failed", entry->name);
+        Log.Debug("unable to retrieve initializer for module {} failed", entry->name);
         return handler(TaskEnding::Cancelled, nullptr);
     }
     initializer->Start(
@@ -209,10 +197,10 @@ void ModuleContainer::Finish(Entry& entry, TaskEnding ending,
                              const Handler<TaskEnding, Ref<IModule>>& handler) {
     Record(entry, IsOk(ending));
     if (!IsOk(ending)) {
-        Debug("failed to initialize module {}", entry.name);
+        Log.Debug("failed to initialize module {}", entry.name);
         return handler(ending, nullptr);
     }
-    Debug("successfully initialized module {}", entry.name);
+    Log.Debug("successfully initialized module {}", entry.name);
     handler(TaskEnding::Done, entry.module);
     if (m_started) StartOne(entry);
 }

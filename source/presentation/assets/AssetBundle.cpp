@@ -4,13 +4,15 @@
 #include <cstdint>
 #include <vector>
 
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "engine/object/JsonFields.h"
 #include "engine/resource/Files.h"
 #include "engine/resource/Resources.h"
 
 namespace game {
 namespace {
+
+const ModuleLog Log(LoggerModules::AssetManager);
 
 struct File {
     std::string name;
@@ -62,8 +64,7 @@ bool UnpackFiles(std::string_view bytes, const std::filesystem::path& folder) {
 
 bool AssetBundle::Unpack(std::string_view bytes, const std::filesystem::path& folder) {
     if (UnpackFiles(bytes, folder)) return true;
-    CoreLogger::LogWarning(LoggerModules::AssetManager,
-                           "what came for " + folder.string() + " is no bundle");
+    Log.Warning("what came for {} is no bundle", folder.string());
     return false;
 }
 

@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "core/document/DataElement.h"
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "core/tasks/EnumerableAction.h"
 #include "engine/device/Http.h"
 #include "engine/object/Fields.h"
@@ -15,20 +15,7 @@
 namespace game {
 namespace {
 
-template <class... A>
-void Debug(fmt::format_string<A...> text, A&&... values) {
-    CoreLogger::LogDebug(LoggerModules::AssetManager,
-                         fmt::format(text, std::forward<A>(values)...));
-}
-template <class... A>
-void Info(fmt::format_string<A...> text, A&&... values) {
-    CoreLogger::LogInfo(LoggerModules::AssetManager, fmt::format(text, std::forward<A>(values)...));
-}
-template <class... A>
-void Warn(fmt::format_string<A...> text, A&&... values) {
-    CoreLogger::LogWarning(LoggerModules::AssetManager,
-                           fmt::format(text, std::forward<A>(values)...));
-}
+const ModuleLog Log(LoggerModules::AssetManager);
 
 DataElement ParseOrNone(const std::string& json) {
     try {
@@ -58,26 +45,27 @@ private:
         const std::string bundleName = m_manager->GetBundleName(m_path);
         const auto bundle = std::make_shared<BundlePtr>();
         if (bundleName.empty()) {
-            Warn("unable to find asset bundle for asset {0}", m_path);
+            Log.Warning("unable to find asset bundle for asset {0}", m_path);
         } else {
             const RoutineHandle download = m_manager->GetBundle(
                 bundleName, [bundle](BundlePtr received) { *bundle = std::move(received); }, 0);
             while (download.IsRunning()) co_yield Ended(download);
             if (!*bundle)
-                Warn("unable to load bundle {0} for asset {1} - will try to load locally",
-                     bundleName, m_path);
+                Log.Warning("unable to load bundle {0} for asset {1} - will try to load locally",
+                            bundleName, m_path);
         }
         if (*bundle) {
             const std::string assetName = m_manager->GetAssetName(m_path);
-            Info("requesting load of asset {0} from bundle {1} - waiting...", assetName,
-                 bundleName);
+            Log.Info("requesting load of asset {0} from bundle {1} - waiting...", assetName,
+                     bundleName);
             co_yield NextFrame;
             m_result = (*bundle)->LoadAsset(assetName, m_type);
             if (m_result)
-                Info("finished loading asset {0}", m_path);
+                Log.Info("finished loading asset {0}", m_path);
             else
-                Warn("failed to retrieve asset {0} from bundle {1} - will try to load locally",
-                     m_path, bundleName);
+                Log.Warning(
+                    "failed to retrieve asset {0} from bundle {1} - will try to load locally",
+                    m_path, bundleName);
         }
         if (!m_result) {
             co_yield NextFrame;
@@ -106,13 +94,13 @@ Routine AssetManager::FetchCatalog() {
     HttpRequest request;
     request.url = fmt::format("http://{0}/api/assetcatalogs", assetServerAddress.ToString());
     request.timeout = catalogTimeout;
-    Info("url {0} requested", request.url);
+    Log.Info("url {0} requested", request.url);
     const std::shared_ptr<HttpCall> call = Http::Send(std::move(request));
     while (!call->IsDone()) {
         co_yield call;
         Http::Poll();  // the kernel may start all at once, without frames
     }
-    if (!call->IsOk()) Warn("failed to retrieve url - {0}", ErrorOf(*call));
+    if (!call->IsOk()) Log.Warning("failed to retrieve url - {0}", ErrorOf(*call));
     ReadCatalog(call->IsOk() ? call->Body() : "");
 }
 
@@ -120,10 +108,10 @@ void AssetManager::ReadCatalog(const std::string& json) {
     m_catalog.emplace();
     const DataElement document = ParseOrNone(json);
     if (document.GetDataType() != DataType::Array) {
-        Warn("response is not a json array - no catalog will be available");
+        Log.Warning("response is not a json array - no catalog will be available");
         return;
     }
-    Info("received catalog: {0}", document.ToString());
+    Log.Info("received catalog: {0}", document.ToString());
     if (document.Count() == 0) return;
     for (const DataElement& bundle : document[0]["assetbundle_set"].GetItems())
         for (const DataElement& asset : bundle["asset_set"].GetItems())
@@ -144,18 +132,18 @@ ResourcePtr AssetManager::GetResource(const std::string& path, std::type_index t
     const BundlePtr bundle = bundleName.empty() ? nullptr : GetBundle(bundleName, 0);
     ResourcePtr found = bundle ? bundle->LoadAsset(GetAssetName(path), type) : nullptr;
     if (found) {
-        Debug("resource {0} requested immediately, loaded from bundle {1} in {2} seconds", path,
-              bundleName, Clock::RealTime() - start);
+        Log.Debug("resource {0} requested immediately, loaded from bundle {1} in {2} seconds", path,
+                  bundleName, Clock::RealTime() - start);
         return found;
     }
     found = EngineAssetManager::LoadLocally(path, type, isCascading);
-    Debug("unable to obtain bundle {0} from cache; loading {1} locally in {2} seconds", bundleName,
-          path, Clock::RealTime() - start);
+    Log.Debug("unable to obtain bundle {0} from cache; loading {1} locally in {2} seconds",
+              bundleName, path, Clock::RealTime() - start);
     return found;
 }
 
 TaskPtrOf<ResourcePtr> AssetManager::LoadResource(const std::string& path, std::type_index type) {
-    Debug("resource {0} requested - adding a loader task from bundle", path);
+    Log.Debug("resource {0} requested - adding a loader task from bundle", path);
     return std::make_shared<LoadFromBundleTask>(*this, path, type);
 }
 

@@ -1,12 +1,14 @@
 #include "presentation/assets/EngineAssetManager.h"
 
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "core/tasks/BaseTask.h"
 #include "core/tasks/EnumerableAction.h"
 #include "engine/routine/Clock.h"
 #include "kernel/boot/GameApplication.h"
 
 namespace game {
+
+static const ModuleLog Log(LoggerModules::SceneManager);
 
 // A task over a resource that is there already: it ends whenever it is started.
 class EngineAssetManager::ResourceLoader : public BaseTask, public ITaskOf<ResourcePtr> {
@@ -29,9 +31,7 @@ public:
         return self;
     }
     void Cancel() override {
-        CoreLogger::LogWarning(
-            LoggerModules::SceneManager,
-            "resource loader " + m_name + " received Cancel, which is not supported!");
+        Log.Warning("resource loader {} received Cancel, which is not supported!", m_name);
     }
     TaskEnding Handle() override { return TaskEnding::Done; }
     const ResourcePtr& Result() const override { return m_resource; }

@@ -28,11 +28,6 @@ void SettingsDialog::AddListeners() {
     if (dravoReadySignal) dravoReadySignal->AddListener(this, &SettingsDialog::OnDravoReady);
 }
 
-void SettingsDialog::RemoveListeners() {
-    MainView::RemoveListeners();
-    if (dravoReadySignal) dravoReadySignal->RemoveListener(this, &SettingsDialog::OnDravoReady);
-}
-
 void SettingsDialog::OnDravoReady() {
     dravoReadySignal->RemoveListener(this, &SettingsDialog::OnDravoReady);
     // The SDK may have brought its service only now.

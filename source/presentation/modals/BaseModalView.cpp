@@ -28,12 +28,8 @@ void BaseModalView::AddListeners() {
 }
 
 void BaseModalView::RemoveListeners() {
-    GameView::RemoveListeners();
     // It may be destroyed while its modal is open.
     BaseModalView::UnSubscribeFromBackButtonEvent();
-    if (!_appModalView) return;
-    _appModalView->OpenCompleteEvent().Remove(this, &BaseModalView::OnOpened);
-    _appModalView->CloseCompleteEvent().Remove(this, &BaseModalView::OnClosed);
 }
 
 // Subclasses may give the two operations for the back key another meaning; the modal itself always

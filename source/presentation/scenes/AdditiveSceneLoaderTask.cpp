@@ -6,7 +6,7 @@
 
 #include "core/logging/CoreLogger.h"
 #include "core/logging/Debugger.h"
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "engine/object/Levels.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
@@ -14,9 +14,7 @@
 namespace game {
 namespace {
 
-void Info(const std::string& line) {
-    CoreLogger::LogInfo(LoggerModules::SceneManager, line);
-}
+const ModuleLog Log(LoggerModules::SceneManager);
 
 }  // namespace
 
@@ -52,7 +50,7 @@ Routine AdditiveSceneLoaderTask::Controller() {
     if (!Levels::Exists(m_sceneName))
         throw std::runtime_error("there is no level named " + m_sceneName);
 
-    Info("starting additive async load of scene " + m_sceneName);
+    Log.Info("starting additive async load of scene {}", m_sceneName);
     const std::shared_ptr<LevelLoad> load = Levels::LoadAdditive(m_sceneName);
     load->AllowActivation(false);
     m_progress = 0;
@@ -63,9 +61,7 @@ Routine AdditiveSceneLoaderTask::Controller() {
         }
         co_yield NextFrame;
         if (load->Progress() < m_progress)
-            CoreLogger::LogNotice(
-                LoggerModules::SceneManager,
-                "time travel in scene loader - loading the next scene and calling done");
+            Log.Notice("time travel in scene loader - loading the next scene and calling done");
         m_progress = load->Progress();
     }
     m_progress = 1;
@@ -76,29 +72,29 @@ Routine AdditiveSceneLoaderTask::Controller() {
         Routine out = m_effect->ExitSequence()();
         co_yield out;
     }
-    Info("allowing scene additive load operation to complete");
+    Log.Info("allowing scene additive load operation to complete");
     load->AllowActivation(true);
     co_yield load;
     if (load->HasFailed()) throw std::runtime_error("the level " + m_sceneName + " is unreadable");
-    Info("done additive load of scene " + m_sceneName);
+    Log.Info("done additive load of scene {}", m_sceneName);
     for (const Ref<SceneObject>& removal : m_removals)
         if (removal) removal->Destroy();
     if (m_effect) {
         m_effect->OnLevelLoaded();
-        Info(fmt::format("additive load of scene {} will now handle transition {}", m_sceneName,
-                         m_effect->GetName()));
+        Log.Info("additive load of scene {} will now handle transition {}", m_sceneName,
+                 m_effect->GetName());
         Routine in = m_effect->WaitForFadein()();
         co_yield in;
     }
     const std::shared_ptr<ISceneLoaderTask>& pending = m_sceneManager->PendingLoadTask();
     if (pending.get() != this)
-        CoreLogger::LogError(
-            LoggerModules::SceneManager,
+        Log.Error(
+            "{}",
             pending
                 ? fmt::format("{}: no need to reset pending since it is already somebody else: {}",
                               Name(), pending->Name())
                 : Name() + ": pending load is null!");
-    Info(fmt::format("additive load of scene {} will now invoke done", m_sceneName));
+    Log.Info("additive load of scene {} will now invoke done", m_sceneName);
 }
 
 }  // namespace game

@@ -1,10 +1,12 @@
 #include "presentation/scenes/ObjectHider.h"
 
 #include "core/logging/CoreLogger.h"
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "engine/object/World.h"
 
 namespace game {
+
+static const ModuleLog Log(LoggerModules::SceneManager);
 
 void ObjectHider::Describe(Fields& fields) {
     Component::Describe(fields);
@@ -21,8 +23,7 @@ void ObjectHider::Hide() {
     for (const std::string& tag : deactivateByTag)
         for (const Ref<SceneObject>& found : World::FindAllByTag(tag)) m_hidden.push_back(found);
     for (const Ref<SceneObject>& object : m_hidden) {
-        CoreLogger::LogInfo(LoggerModules::SceneManager,
-                            "SceneLoader deactivating " + object->GetName());
+        Log.Info("SceneLoader deactivating {}", object->GetName());
         object->SetActive(false);
     }
 }
@@ -31,8 +32,7 @@ void ObjectHider::ShowAgain() {
     if (!reactivate) return;
     for (const Ref<SceneObject>& object : m_hidden) {
         if (!object) continue;
-        CoreLogger::LogInfo(LoggerModules::SceneManager,
-                            "SceneLoader reactivating " + object->GetName());
+        Log.Info("SceneLoader reactivating {}", object->GetName());
         object->SetActive(true);
     }
     m_hidden.clear();

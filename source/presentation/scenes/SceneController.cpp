@@ -5,7 +5,7 @@
 #include <algorithm>
 
 #include "core/logging/CoreLogger.h"
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "core/tasks/EnumerableAction.h"
 #include "engine/object/Levels.h"
 #include "engine/routine/Clock.h"
@@ -14,12 +14,10 @@
 namespace game {
 namespace {
 
+const ModuleLog Log(LoggerModules::SceneManager);
+
 std::vector<Ref<SceneController>> activeControllers;
 Ref<SceneController> current;
-
-void Debug(const std::string& line) {
-    CoreLogger::LogDebug(LoggerModules::SceneManager, line);
-}
 
 }  // namespace
 
@@ -46,18 +44,17 @@ void SceneController::OnCreate() {
         const bool sameName =
             std::any_of(activeControllers.begin(), activeControllers.end(),
                         [&](const auto& other) { return other->SceneName() == name; });
-        CoreLogger::LogWarning(
-            LoggerModules::SceneManager,
-            sameName ? fmt::format("scene controller with name {} already active!", name)
-                     : fmt::format("scene controller {} awakening while there are other active "
-                                   "controllers!",
-                                   name));
+        if (sameName)
+            Log.Warning("scene controller with name {} already active!", name);
+        else
+            Log.Warning("scene controller {} awakening while there are other active controllers!",
+                        name);
     }
     activeControllers.push_back(this);
-    Debug(
-        fmt::format("scene controller for scene {} awakening and setting itself current instead "
-                    "of {}",
-                    name, current ? current->SceneName() : "null"));
+    Log.Debug(
+        "scene controller for scene {} awakening and setting itself current instead "
+        "of {}",
+        name, current ? current->SceneName() : "null");
     current = this;
 }
 
@@ -66,7 +63,7 @@ void SceneController::OnFirstFrame() {
 }
 
 void SceneController::OnDestroy() {
-    Debug(fmt::format("scene controller {} going down!", SceneName()));
+    Log.Debug("scene controller {} going down!", SceneName());
     if (m_readyToRun) UnSubscribeFromBackButtonEvent();
     std::erase(activeControllers, Ref<SceneController>());
     game::TaskFactory::OnDestroy();
@@ -89,7 +86,7 @@ Routine SceneController::StartScene() {
     const std::int64_t startFrame = Clock::FrameCount();
     std::vector<Ref<ISceneEntry>> entries = GetComponentsInChildren<ISceneEntry>();
     entries.insert(entries.end(), m_pendingEntries.begin(), m_pendingEntries.end());
-    Debug(fmt::format("scene {} Starting Init with {} scene entries", SceneName(), entries.size()));
+    Log.Debug("scene {} Starting Init with {} scene entries", SceneName(), entries.size());
     do {
         // An entry that has been destroyed keeps nobody waiting.
         m_inEntry = std::any_of(entries.begin(), entries.end(),
@@ -104,13 +101,12 @@ Routine SceneController::StartScene() {
     m_pendingEntries.clear();
     if (handleBackButton) SubscribeToBackButtonEvent();
     m_sceneStarted.Invoke();
-    Debug(fmt::format("Init Done - took {} seconds, {} frames",
-                      static_cast<float>(Clock::RealTime() - start),
-                      Clock::FrameCount() - startFrame));
+    Log.Debug("Init Done - took {} seconds, {} frames",
+              static_cast<float>(Clock::RealTime() - start), Clock::FrameCount() - startFrame);
 }
 
 void SceneController::PrepareToUnload() {
-    Debug(fmt::format("scene {} received PrepareToUnload - calling Terminate", SceneName()));
+    Log.Debug("scene {} received PrepareToUnload - calling Terminate", SceneName());
     StartRoutine(RunExits(), "RunExits");
 }
 
@@ -119,7 +115,7 @@ Routine SceneController::RunExits() {
     const std::int64_t startFrame = Clock::FrameCount();
     std::vector<Ref<ISceneExit>> exits = GetComponentsInChildren<ISceneExit>();
     exits.insert(exits.end(), m_pendingExits.begin(), m_pendingExits.end());
-    Debug(fmt::format("scene {} Starting Terminate with {} exits", SceneName(), exits.size()));
+    Log.Debug("scene {} Starting Terminate with {} exits", SceneName(), exits.size());
     m_inExit = true;
     UnSubscribeFromBackButtonEvent();
 
@@ -134,9 +130,8 @@ Routine SceneController::RunExits() {
     m_readyToUnload = true;
     m_inExit = false;
     m_pendingExits.clear();
-    Debug(fmt::format("Terminate Done in {} seconds, {} frames",
-                      static_cast<float>(Clock::RealTime() - start),
-                      Clock::FrameCount() - startFrame));
+    Log.Debug("Terminate Done in {} seconds, {} frames",
+              static_cast<float>(Clock::RealTime() - start), Clock::FrameCount() - startFrame);
 }
 
 void SceneController::Resume() {
@@ -150,11 +145,9 @@ void SceneController::Resume() {
 
 void SceneController::OnSceneClosing() {
     if (m_readyToUnload)
-        Debug(fmt::format("scene {} received SceneClosing", SceneName()));
+        Log.Debug("scene {} received SceneClosing", SceneName());
     else
-        CoreLogger::LogWarning(
-            LoggerModules::SceneManager,
-            fmt::format("scene {} received SceneClosing without being ready!", SceneName()));
+        Log.Warning("scene {} received SceneClosing without being ready!", SceneName());
 }
 
 ResourcePtr SceneController::GetResource(const std::string& name, std::type_index type, bool) {

@@ -1,11 +1,9 @@
 #include "presentation/scenes/SceneLoader.h"
 
-#include <fmt/format.h>
-
 #include <sstream>
 
 #include "core/logging/CoreLogger.h"
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "engine/object/Template.h"
 #include "engine/resource/Resources.h"
 #include "engine/routine/Clock.h"
@@ -14,15 +12,7 @@
 namespace game {
 namespace {
 
-template <class... A>
-void Debug(fmt::format_string<A...> text, A&&... values) {
-    CoreLogger::LogDebug(LoggerModules::SceneManager,
-                         fmt::format(text, std::forward<A>(values)...));
-}
-template <class... A>
-void Info(fmt::format_string<A...> text, A&&... values) {
-    CoreLogger::LogInfo(LoggerModules::SceneManager, fmt::format(text, std::forward<A>(values)...));
-}
+const ModuleLog Log(LoggerModules::SceneManager);
 
 std::vector<std::string> NamesIn(const std::vector<std::shared_ptr<TextResource>>& lists) {
     std::vector<std::string> names;
@@ -86,20 +76,20 @@ Routine SceneLoader::Load() {
     const std::vector<Ref<ISceneLoadAction>> actions = GetComponentsInChildren<ISceneLoadAction>();
     const float total = static_cast<float>(actions.size()) + 1;
     float finished = 0;
-    Debug("SceneLoader beginning {} actions...", actions.size());
+    Log.Debug("SceneLoader beginning {} actions...", actions.size());
     const Ref<IGameApplication> kernel = GameApplication::Instance();
     for (const Ref<ISceneLoadAction>& action : actions) {
         const double start = Clock::RealTime();
         const std::int64_t startFrame = Clock::FrameCount();
         const RoutineHandle running = kernel->CoroutineFactory()->StartCoroutine(action->Action());
         if (running.IsRunning()) co_yield Ended(running);
-        Info("performed load action {} in {} seconds and {} frames", action->Name(),
-             static_cast<float>(Clock::RealTime() - start), Clock::FrameCount() - startFrame);
+        Log.Info("performed load action {} in {} seconds and {} frames", action->Name(),
+                 static_cast<float>(Clock::RealTime() - start), Clock::FrameCount() - startFrame);
         finished += 1;
         m_progress = finished / total;
-        Info("progress is {} ({}/{})", m_progress, finished, total);
+        Log.Info("progress is {} ({}/{})", m_progress, finished, total);
     }
-    Debug(
+    Log.Debug(
         "beginning to proxy-load scene {}, actions took {} seconds real time, {} seconds game "
         "time, {} frames",
         realScene, static_cast<float>(Clock::RealTime() - m_realStart),
@@ -111,24 +101,24 @@ Routine SceneLoader::Load() {
     const std::vector<Ref<SceneObject>> none;
     const TaskPtr loader = kernel->SceneManager()->GetAdditiveLoader(realScene, sceneTransition,
                                                                      cleanup ? removals : none);
-    Debug("starting additive loader {}", loader->Name());
+    Log.Debug("starting additive loader {}", loader->Name());
     loader->Start(Handler<TaskEnding>(this, &SceneLoader::OnLoaded), loadTimeout);
     while (!m_loaded) {
         m_progress = (loader->Progress() + finished) / total;
-        Debug("progress is {} ({}/{}); loading progress is {}; yielding...", m_progress, finished,
-              total, loader->Progress());
+        Log.Debug("progress is {} ({}/{}); loading progress is {}; yielding...", m_progress,
+                  finished, total, loader->Progress());
         co_yield NextFrame;
     }
 }
 
 void SceneLoader::OnLoaded(TaskEnding ending) {
     if (IsOk(ending))
-        Debug("done proxy-loading of scene {}: took {} seconds real-time, {} game time, {} frames",
-              realScene, static_cast<float>(Clock::RealTime() - m_realStart),
-              static_cast<float>(Clock::Time() - m_gameStart), Clock::FrameCount() - m_frameStart);
+        Log.Debug(
+            "done proxy-loading of scene {}: took {} seconds real-time, {} game time, {} frames",
+            realScene, static_cast<float>(Clock::RealTime() - m_realStart),
+            static_cast<float>(Clock::Time() - m_gameStart), Clock::FrameCount() - m_frameStart);
     else
-        CoreLogger::LogError(LoggerModules::SceneManager,
-                             fmt::format("failed to load scene {}!", realScene));
+        Log.Error("failed to load scene {}!", realScene);
     m_loaded = true;
     m_progress = 1;
     ShowAgain();

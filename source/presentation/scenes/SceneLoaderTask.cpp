@@ -1,11 +1,9 @@
 #include "presentation/scenes/SceneLoaderTask.h"
 
-#include <fmt/format.h>
-
 #include <stdexcept>
 
 #include "core/logging/CoreLogger.h"
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "engine/object/Levels.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
@@ -16,20 +14,7 @@
 namespace game {
 namespace {
 
-template <class... A>
-void Debug(fmt::format_string<A...> text, A&&... values) {
-    CoreLogger::LogDebug(LoggerModules::SceneManager,
-                         fmt::format(text, std::forward<A>(values)...));
-}
-template <class... A>
-void Info(fmt::format_string<A...> text, A&&... values) {
-    CoreLogger::LogInfo(LoggerModules::SceneManager, fmt::format(text, std::forward<A>(values)...));
-}
-template <class... A>
-void Notice(fmt::format_string<A...> text, A&&... values) {
-    CoreLogger::LogNotice(LoggerModules::SceneManager,
-                          fmt::format(text, std::forward<A>(values)...));
-}
+const ModuleLog Log(LoggerModules::SceneManager);
 
 }  // namespace
 
@@ -44,28 +29,26 @@ SceneLoaderTask::SceneLoaderTask(SceneManager& sceneManager, std::string sceneNa
 }
 
 void SceneLoaderTask::Cancel() {
-    CoreLogger::LogError(
-        LoggerModules::SceneManager,
-        fmt::format("cancel requested on loading of scene {}, but is not supported!", m_sceneName));
+    Log.Error("cancel requested on loading of scene {}, but is not supported!", m_sceneName);
 }
 
 bool SceneLoaderTask::TakeSlot(std::string_view what, std::shared_ptr<ISceneLoaderTask>& earlier) {
     earlier = m_sceneManager->PendingLoadTask();
     if (earlier && earlier->SceneName() == m_sceneName) {
-        Notice("{}: pending request for the same scene ({}); ending operation", Name(),
-               m_sceneName);
+        Log.Notice("{}: pending request for the same scene ({}); ending operation", Name(),
+                   m_sceneName);
         return true;
     }
-    Debug("setting pending load to {}{}", what, Name());
+    Log.Debug("setting pending load to {}{}", what, Name());
     m_sceneManager->SetPendingLoadTask(Self(this));
     return false;
 }
 
 Routine SceneLoaderTask::WaitFor(std::shared_ptr<ISceneLoaderTask> earlier) {
     if (!earlier) co_return;
-    Notice("{}: waiting on loader {}...", Name(), earlier->Name());
+    Log.Notice("{}: waiting on loader {}...", Name(), earlier->Name());
     while (!game::IsDone(earlier->State())) co_yield NextFrame;
-    Notice("{}: waiting on loader {} done!", Name(), earlier->Name());
+    Log.Notice("{}: waiting on loader {} done!", Name(), earlier->Name());
 }
 
 Routine SceneLoaderTask::Controller() {
@@ -95,14 +78,14 @@ Routine SceneLoaderTask::Controller() {
     GameApplication::Instance()->ApplicationEvents().LevelLoaded().Add(m_onLoaded);
     std::shared_ptr<LevelLoad> load;
     if (m_sceneManager->asyncLoading) {
-        Debug("Loading new scene {} asynchronously...", m_sceneName);
+        Log.Debug("Loading new scene {} asynchronously...", m_sceneName);
         m_sceneLoadStarted.Invoke();
         load = Levels::Load(m_sceneName);
         co_yield load;
     } else {
         load = Levels::Load(m_sceneName);
         m_progress = 1;
-        Debug("Loading new scene {} synchronously...", m_sceneName);
+        Log.Debug("Loading new scene {} synchronously...", m_sceneName);
         co_yield FrameEnd;
         co_yield FrameEnd;
         m_sceneLoadStarted.Invoke();
@@ -114,23 +97,23 @@ Routine SceneLoaderTask::Unload() {
     const double start = Clock::RealTime();
     const Ref<ISceneController> controller = m_oldScene = SceneController::Current();
     if (!controller) {
-        CoreLogger::LogWarning(LoggerModules::SceneManager,
-                               "Unable to find Morvane Scene Controller!");
+        Log.Warning("Unable to find Morvane Scene Controller!");
         co_return;
     }
     if (m_sceneTransition) {
-        Info("injecting effect {} into the scene", m_sceneTransition->GetName());
+        Log.Info("injecting effect {} into the scene", m_sceneTransition->GetName());
         m_effect = InjectTransition(*controller);
     }
     controller->PrepareToUnload();
-    Info("{}: waiting for current scene {} to be ready to unload", Name(), controller->SceneName());
+    Log.Info("{}: waiting for current scene {} to be ready to unload", Name(),
+             controller->SceneName());
     while (controller && !controller->ReadyToUnload() &&
            Clock::RealTime() - start <= m_sceneManager->sceneUnloadTimeout)
         co_yield NextFrame;
     // Another level load may have ended the scene meanwhile.
     if (!controller) co_return;
-    Info("scene {} done - wait took {} seconds", controller->SceneName(),
-         static_cast<float>(Clock::RealTime() - start));
+    Log.Info("scene {} done - wait took {} seconds", controller->SceneName(),
+             static_cast<float>(Clock::RealTime() - start));
     controller->OnSceneClosing();
 }
 
@@ -142,7 +125,7 @@ Ref<SceneTransition> SceneLoaderTask::InjectTransition(ISceneController& control
     copy.Persist();
     copy.GetTransform().SetParent(&controller.Transform());
     for (const Ref<SceneTransition>& transition : transitions)
-        Info("\tinjecting effect {}", transition->ClassName());
+        Log.Info("\tinjecting effect {}", transition->ClassName());
     return first;
 }
 
@@ -155,7 +138,7 @@ Routine SceneLoaderTask::RunPreloadActions() {
 
 void SceneLoaderTask::InvokeDone(TaskEnding ending) {
     if (m_sceneManager && m_sceneManager->PendingLoadTask().get() == this) {
-        Debug("resetting pending load from {} to null", Name());
+        Log.Debug("resetting pending load from {} to null", Name());
         m_sceneManager->SetPendingLoadTask(nullptr);
     }
     if (m_onLoaded && GameApplication::Exists())
@@ -176,9 +159,9 @@ void SceneLoaderTask::EndEffect(TaskEnding ending) {
 }
 
 void SceneLoaderTask::OnLevelLoaded(int) {
-    Debug("requested scene {} was loaded; loading took {} seconds and {} frames", m_sceneName,
-          static_cast<float>(Clock::RealTime() - m_loadStart),
-          Clock::FrameCount() - m_loadStartFrame);
+    Log.Debug("requested scene {} was loaded; loading took {} seconds and {} frames", m_sceneName,
+              static_cast<float>(Clock::RealTime() - m_loadStart),
+              Clock::FrameCount() - m_loadStartFrame);
     m_loadStart = -1;
     m_loadStartFrame = -1;
 }

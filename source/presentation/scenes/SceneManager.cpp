@@ -1,9 +1,7 @@
 #include "presentation/scenes/SceneManager.h"
 
-#include <fmt/format.h>
-
 #include "core/logging/CoreLogger.h"
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "engine/object/Template.h"
 #include "presentation/scenes/SceneController.h"
 #include "presentation/scenes/SceneLoaderTask.h"
@@ -11,9 +9,7 @@
 namespace game {
 namespace {
 
-void Debug(const std::string& line) {
-    CoreLogger::LogDebug(LoggerModules::SceneManager, line);
-}
+const ModuleLog Log(LoggerModules::SceneManager);
 
 }  // namespace
 
@@ -45,7 +41,7 @@ void SceneManager::SwitchScene(const std::string& newScene,
                                const std::vector<ActionPtr>& preloadActions) {
     const auto found = m_mapping.find(newScene);
     const std::string mapped = found == m_mapping.end() ? newScene : found->second;
-    Debug(fmt::format("requested scene {} (mapped to {})", newScene, mapped));
+    Log.Debug("requested scene {} (mapped to {})", newScene, mapped);
     m_sceneRequested.Invoke(mapped);
     GetLoader(mapped, defaultSceneTransition, preloadActions)->Start(-1);
 }
@@ -60,13 +56,12 @@ std::shared_ptr<ISceneLoaderTask> SceneManager::GetLoader(
         if (!IsOk(ending)) {
             // Later ones leave the player in the scene before.
             if (!m_hasScene)
-                CoreLogger::LogCritical(
-                    LoggerModules::SceneManager,
-                    "the game can't start: its first scene, " + sceneName + ", can't be opened");
+                Log.Critical("the game can't start: its first scene, {}, can't be opened",
+                             sceneName);
             return;
         }
         m_hasScene = true;
-        Debug(fmt::format("loaded scene {}", sceneName));
+        Log.Debug("loaded scene {}", sceneName);
         m_sceneLoaded.Invoke(sceneName);
     });
     return loader;
@@ -103,8 +98,7 @@ void SceneManager::UnhookTransition(Ref<SceneTransition> transition) {
 }
 
 void SceneManager::Raise(const SceneEvent& event, std::string_view what) {
-    CoreLogger::LogInfo(LoggerModules::SceneManager,
-                        fmt::format("scene manager received {} event", what));
+    Log.Info("scene manager received {} event", what);
     const Ref<ISceneController> controller = SceneController::Current();
     event.Invoke(controller ? controller->SceneName() : "<unknown>");
 }

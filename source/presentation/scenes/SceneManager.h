@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "core/collections/Pair.h"
 #include "kernel/services/ComponentService.h"
 #include "kernel/services/ISceneManager.h"
 #include "presentation/scenes/SceneTransition.h"
@@ -9,15 +10,6 @@
 namespace game {
 
 class ISceneLoaderTask;
-
-struct StringPair {
-    std::string First, Second;
-
-    void Describe(Fields& fields) {
-        fields("First", First);
-        fields("Second", Second);
-    }
-};
 
 // The kernel's scene switch: one loader at a time, with the scene's exits, a transition effect and
 // events for each stage.

@@ -4,7 +4,7 @@
 
 #include "core/logging/CoreLogger.h"
 #include "core/logging/Debugger.h"
-#include "core/logging/LoggerModules.h"
+#include "core/logging/ModuleLog.h"
 #include "core/tasks/EnumerableAction.h"
 #include "engine/object/Levels.h"
 #include "engine/routine/Clock.h"
@@ -12,9 +12,7 @@
 namespace game {
 namespace {
 
-void Info(std::string_view line) {
-    CoreLogger::LogInfo(LoggerModules::SceneManager, line);
-}
+const ModuleLog Log(LoggerModules::SceneManager);
 
 float Share(double elapsed, float duration) {
     return duration > 0 ? std::clamp(static_cast<float>(elapsed) / duration, 0.0f, 1.0f) : 1.0f;
@@ -39,7 +37,7 @@ void SceneTransition::OnCreate() {
 
 void SceneTransition::OnActivate() {
     Debugger::Assert(m_stage == Stage::Inactive, "Activated twice!");
-    CoreLogger::LogDebug(LoggerModules::SceneManager, GetName() + " activated!");
+    Log.Debug("{} activated!", GetName());
     GetObject().Persist();
     m_stage = Stage::Out;
     StartRoutine(TransitionOut(), "TransitionOut");
@@ -54,7 +52,7 @@ void SceneTransition::HandleIn(double elapsed) {
 }
 
 Routine SceneTransition::TransitionOut() {
-    Info("starting transition out...");
+    Log.Info("starting transition out...");
     m_startOut.Invoke(this);
     OnStartTransitionOut();
     const double start = Clock::Time();
@@ -64,13 +62,13 @@ Routine SceneTransition::TransitionOut() {
         co_yield NextFrame;
         elapsed = Clock::Time() - start;
     }
-    Info(m_stage == Stage::Out ? "breaking from transition out - timeout..."
-                               : "breaking from transition out - stage changed...");
+    Log.Info("{}", m_stage == Stage::Out ? "breaking from transition out - timeout..."
+                                         : "breaking from transition out - stage changed...");
     m_stage = Stage::Limbo;
-    Info("ending transition out...");
+    Log.Info("ending transition out...");
     m_endOut.Invoke(this);
     OnEndTransitionOut();
-    Info("transition out ended");
+    Log.Info("transition out ended");
     // At the top it survives the coming level load by itself.
     GetTransform().SetParent(nullptr);
     m_outDone = true;
@@ -79,7 +77,7 @@ Routine SceneTransition::TransitionOut() {
 }
 
 void SceneTransition::OnLevelLoaded() {
-    Info("Received Level Loaded event - stopping fade out if still running");
+    Log.Info("Received Level Loaded event - stopping fade out if still running");
     if (m_stage != Stage::Out && m_stage != Stage::Limbo) return;
     m_stage = Stage::In;
     if (!m_outDone) {
@@ -91,10 +89,10 @@ void SceneTransition::OnLevelLoaded() {
 }
 
 Routine SceneTransition::TransitionIn() {
-    Info("staring transition in...");
+    Log.Info("staring transition in...");
     m_startIn.Invoke(this);
     OnStartTransitionIn();
-    Info("transition in started");
+    Log.Info("transition in started");
     const double start = Clock::Time();
     double elapsed = 0;
     while (GoesOn(elapsed, transitionInMinimalDuration)) {
@@ -103,10 +101,10 @@ Routine SceneTransition::TransitionIn() {
         elapsed = Clock::Time() - start;
     }
     m_stage = Stage::Done;
-    Info("ending transition in...");
+    Log.Info("ending transition in...");
     m_endIn.Invoke(this);
     OnEndTransitionIn();
-    Info("transition in ended");
+    Log.Info("transition in ended");
     m_inDone = true;
     co_yield NextFrame;
     GetObject().Destroy();

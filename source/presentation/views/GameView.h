@@ -31,7 +31,8 @@ protected:
     virtual void OnRegister();
     virtual void OnUnRegister();
     virtual void SetTag();
-    // Where subclasses subscribe to signals and events, and unsubscribe.
+    // Where subclasses subscribe to signals and events, whose listeners fall silent with the view;
+    // and where they take back what doesn't end by itself.
     virtual void AddListeners() {}
     virtual void RemoveListeners() {}
     virtual void OnStartGame() {}

@@ -6,8 +6,8 @@
 
 namespace game {
 
-// Gives the publishing SDK its say in the back key. While its content covers the game, the key isn't
-// the game's either way.
+// Gives the publishing SDK its say in the back key. While its content covers the game, the key
+// isn't the game's either way.
 class DravoCoreServices : public Object, public IDravoCoreServices {
 public:
     bool OnBackPressed() override {

@@ -41,11 +41,6 @@ void EnergyCounterView::AddListeners() {
     energyConsumedCompleteSignal->AddListener(this, &EnergyCounterView::GetEnergyAndHandleUI);
 }
 
-void EnergyCounterView::RemoveListeners() {
-    energyChargeCompleteSignal->RemoveListener(this, &EnergyCounterView::GetEnergyAndHandleUI);
-    energyConsumedCompleteSignal->RemoveListener(this, &EnergyCounterView::GetEnergyAndHandleUI);
-}
-
 void EnergyCounterView::GetEnergyAndHandleUI() {
     energyCounter->SetText(std::to_string(energySystemService->EnergyAmount()));
     const bool isEmpty = energySystemService->IsEnergyEmpty();

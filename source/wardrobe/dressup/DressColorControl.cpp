@@ -37,13 +37,6 @@ void DressColorControl::AddListeners() {
     dressCategoryClick->AddListener(this, &DressColorControl::OnCategoryClick);
 }
 
-void DressColorControl::RemoveListeners() {
-    m_ColorInitSignal->RemoveListener(this, &DressColorControl::ColorButtonInit);
-    m_ShowSingal->RemoveListener(this, &DressColorControl::SetEnable);
-    dressCategoryClick->RemoveListener(this, &DressColorControl::OnCategoryClick);
-    GameView::RemoveListeners();
-}
-
 void DressColorControl::OnFirstFrame() {
     GameView::OnFirstFrame();
     InitColor();

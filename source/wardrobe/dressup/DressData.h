@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "game/data/FNDressItemData.h"
-#include "game/scenes/GameSceneID.h"
+#include "game/ids/GameSceneID.h"
 
 namespace game {
 

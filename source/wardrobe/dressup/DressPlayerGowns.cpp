@@ -9,8 +9,8 @@
 #include "game/utilities/FNTool.h"
 #include "wardrobe/dressup/DressCategories.h"
 #include "wardrobe/dressup/DressUIControl.h"
-#include "wardrobe/gowndesign/GownDesignData.h"
-#include "wardrobe/gowndesign/GownDesignListUIControl.h"
+#include "wardrobe/gowns/GownDesignData.h"
+#include "wardrobe/gowns/GownFabric.h"
 
 namespace game {
 
@@ -104,8 +104,7 @@ void DressUIControl::WearGown(const GownDesignDressData& gown) {
     const auto top = meshOf(Top), bottom = meshOf(Bottom);
     // Tinted as in the studio: a gown comes back in the colour that it was given there.
     if (top && bottom)
-        GownDesignListUIControl::Dye(top->GetMaterial(), bottom->GetMaterials(), gown.texID,
-                                     gown.colorID);
+        GownFabric::Dye(top->GetMaterial(), bottom->GetMaterials(), gown.texID, gown.colorID);
 }
 
 void DressUIControl::ReloadGownUI() {

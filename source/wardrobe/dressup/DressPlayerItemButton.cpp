@@ -7,7 +7,7 @@
 #include "engine/object/World.h"
 #include "game/utilities/FNLoad.h"
 #include "wardrobe/dressup/DressUIControl.h"
-#include "wardrobe/gowndesign/GownDesignData.h"
+#include "wardrobe/gowns/GownDesignData.h"
 
 namespace game {
 namespace {

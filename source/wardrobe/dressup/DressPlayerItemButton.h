@@ -6,7 +6,7 @@
 #include "engine/ui/Image.h"
 #include "game/lists/FNScrollDragButton.h"
 #include "game/ui/FNButton.h"
-#include "wardrobe/gowndesign/GownDesignDressData.h"
+#include "wardrobe/gowns/GownDesignDressData.h"
 
 namespace game {
 

@@ -72,14 +72,6 @@ void DressSceneManager::AddListeners() {
     dressCategoryClick->AddListener(this, &DressSceneManager::ResetCameraAndCharaceter);
 }
 
-void DressSceneManager::RemoveListeners() {
-    dragGestureSignal->RemoveListener(this, &DressSceneManager::OnSceneDrag);
-    pinchGestureSignal->RemoveListener(this, &DressSceneManager::OnScenePinch);
-    dressChange->RemoveListener(this, &DressSceneManager::OnDressChange);
-    dressCategoryClick->RemoveListener(this, &DressSceneManager::ResetCameraAndCharaceter);
-    FNSceneBase::RemoveListeners();
-}
-
 void DressSceneManager::PlayStart() {
     if (!m_Record->GetBool(VisitedKey)) m_Record->SetData(VisitedKey, true);
     FNSceneBase::PlayStart();

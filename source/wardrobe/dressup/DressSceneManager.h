@@ -22,7 +22,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void PlayStart() override;
     void PlayEnd() override;
     void OnButtonClick(FNButton& button) override;

@@ -9,7 +9,7 @@
 #include "game/audio/FNSound.h"
 #include "game/utilities/FNLoad.h"
 #include "wardrobe/dressup/DressData.h"
-#include "wardrobe/gowndesign/GownDesignData.h"
+#include "wardrobe/gowns/GownDesignData.h"
 
 namespace game {
 
@@ -33,11 +33,6 @@ void DressUIControl::Inject(Injector& injector) {
 void DressUIControl::AddListeners() {
     GameView::AddListeners();
     dressChange->AddListener(this, &DressUIControl::OnDressChange);
-}
-
-void DressUIControl::RemoveListeners() {
-    dressChange->RemoveListener(this, &DressUIControl::OnDressChange);
-    GameView::RemoveListeners();
 }
 
 // A dress takes the place of the player's own gown, whether it comes from the list or from the

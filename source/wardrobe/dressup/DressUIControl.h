@@ -34,7 +34,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     void OnDressChange(DressCategory category);

@@ -56,11 +56,6 @@ void GameFaceMorphScene::AddListeners() {
     m_DragSignal->AddListener(this, &GameFaceMorphScene::OnDrag);
 }
 
-void GameFaceMorphScene::RemoveListeners() {
-    m_DragSignal->RemoveListener(this, &GameFaceMorphScene::OnDrag);
-    FNSceneBase::RemoveListeners();
-}
-
 void GameFaceMorphScene::PlayStart() {
     FNSceneBase::PlayStart();
     m_CharacterManager->ShowMainCharacter(true);

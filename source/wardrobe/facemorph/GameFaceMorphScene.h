@@ -29,7 +29,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void PlayStart() override;
     void PlayEnd() override;
 

@@ -12,7 +12,8 @@
 #include "game/utilities/FNRandom.h"
 #include "wardrobe/dressup/DressCategories.h"
 #include "wardrobe/dressup/DressData.h"
-#include "wardrobe/gowndesign/GownDesignData.h"
+#include "wardrobe/gowns/GownDesignData.h"
+#include "wardrobe/gowns/GownFabric.h"
 
 namespace game {
 namespace {
@@ -20,7 +21,7 @@ namespace {
 using enum DressCategory;
 
 constexpr DressType Catalogue = DressType::GownDesign;
-constexpr int Fabrics = 3, FabricColors = 4;
+constexpr int Fabrics = 3;
 constexpr float HintSeconds = 5;
 
 Transform& GridOf(const Ref<FNScrollControl>& scroll) {
@@ -52,11 +53,6 @@ void GownDesignListUIControl::Inject(Injector& injector) {
 void GownDesignListUIControl::AddListeners() {
     GameView::AddListeners();
     m_StepSignal->AddListener(this, &GownDesignListUIControl::stepChangeUI);
-}
-
-void GownDesignListUIControl::RemoveListeners() {
-    m_StepSignal->RemoveListener(this, &GownDesignListUIControl::stepChangeUI);
-    GameView::RemoveListeners();
 }
 
 void GownDesignListUIControl::OnFirstFrame() {
@@ -293,7 +289,7 @@ void GownDesignListUIControl::ReloadCorsage() {
 
 void GownDesignListUIControl::InitFabric() {
     for (int texture = 1; texture <= Fabrics; ++texture) {
-        for (int color = 1; color <= FabricColors; ++color) {
+        for (int color = 1; color <= GownFabric::Colors; ++color) {
             const auto button =
                 GownDesignFabricButton::Create(texture, color, GridOf(m_EmbroideryScroll));
             if (!button) continue;
@@ -340,43 +336,10 @@ void GownDesignListUIControl::WearFabrics() {
 }
 
 void GownDesignListUIControl::UpdateMat() {
-    Dye(topMat, bottomMat, curTexIndex, curColorIndex);
+    GownFabric::Dye(topMat, bottomMat, curTexIndex, curColorIndex);
     Dress()->AddDressEffect(Bottom);
     Dress()->AddDressEffect(Top);
     FNSound::Play(GameAudioType::Character_Change_Dress);
-}
-
-void GownDesignListUIControl::Dye(const std::shared_ptr<Material>& top,
-                                  const std::vector<std::shared_ptr<Material>>& bottom, int texture,
-                                  int color) {
-    const auto choose = [&](Material& material) {
-        material.SetFloat("Input_Selection",
-                          static_cast<float>((texture - 1) * FabricColors + color));
-        material.SetColor(GetColor(color));
-        material.BuildTextures();
-    };
-    for (const auto& material : bottom) {
-        if (material == bottom.front()) {
-            choose(*material);
-            continue;
-        }
-        material->SetTexture(bottom.front()->GetTexture());
-        material->SetColor(GetColor(color));
-    }
-    if (top) choose(*top);
-}
-
-Color GownDesignListUIControl::GetColor(int color) {
-    switch (color) {
-        case 2:
-            return {201 / 255.0f, 120 / 255.0f, 204 / 255.0f, 1};
-        case 3:
-            return {99 / 255.0f, 125 / 255.0f, 171 / 255.0f, 1};
-        case 4:
-            return {142 / 255.0f, 141 / 255.0f, 0, 1};
-        default:
-            return {150 / 255.0f, 150 / 255.0f, 150 / 255.0f, 1};
-    }
 }
 
 // Each thing brings its stars once.

@@ -14,7 +14,7 @@
 #include "wardrobe/gowndesign/GownDesignCategoryButton.h"
 #include "wardrobe/gowndesign/GownDesignFabricButton.h"
 #include "wardrobe/gowndesign/GownDesignItemButton.h"
-#include "wardrobe/gowndesign/GownDesignSignals.h"
+#include "wardrobe/gowns/GownDesignSignals.h"
 
 namespace game {
 
@@ -25,15 +25,8 @@ public:
     void Inject(Injector& injector) override;
     void OnFirstFrame() override;
 
-    // What a fabric's colour does to the cloth.
-    static Color GetColor(int color);
-    // Puts a fabric on a top and a bottom whose models take fabrics.
-    static void Dye(const std::shared_ptr<Material>& top,
-                    const std::vector<std::shared_ptr<Material>>& bottom, int texture, int color);
-
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     void stepChangeUI(GownDesignStepType step);

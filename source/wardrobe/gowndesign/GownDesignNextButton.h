@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/ui/FNButton.h"
-#include "wardrobe/gowndesign/GownDesignSignals.h"
+#include "wardrobe/gowns/GownDesignSignals.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "presentation/views/GameView.h"
-#include "wardrobe/gowndesign/GownDesignSignals.h"
+#include "wardrobe/gowns/GownDesignSignals.h"
 
 namespace game {
 

@@ -14,9 +14,9 @@
 #include "game/utilities/FNCollider.h"
 #include "game/utilities/FNLoad.h"
 #include "wardrobe/gowndesign/GownDesignAnimData.h"
-#include "wardrobe/gowndesign/GownDesignData.h"
 #include "wardrobe/gowndesign/GownDesignToolDrag.h"
 #include "wardrobe/gowndesign/GownDesignUIControl.h"
+#include "wardrobe/gowns/GownDesignData.h"
 
 namespace game {
 namespace {
@@ -55,13 +55,6 @@ void GownDesignSceneManage::AddListeners() {
     m_StepSignal->AddListener(this, &GownDesignSceneManage::ChangeCharacterPos);
     m_AnimSignal->AddListener(this, &GownDesignSceneManage::PlayAnim);
     dragGestureSignal->AddListener(this, &GownDesignSceneManage::OnSceneDrag);
-}
-
-void GownDesignSceneManage::RemoveListeners() {
-    m_StepSignal->RemoveListener(this, &GownDesignSceneManage::ChangeCharacterPos);
-    m_AnimSignal->RemoveListener(this, &GownDesignSceneManage::PlayAnim);
-    dragGestureSignal->RemoveListener(this, &GownDesignSceneManage::OnSceneDrag);
-    FNSceneBase::RemoveListeners();
 }
 
 void GownDesignSceneManage::PlayStart() {

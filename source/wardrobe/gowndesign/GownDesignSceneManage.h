@@ -4,8 +4,8 @@
 #include "characters/GestureSignals.h"
 #include "engine/physics/Collider.h"
 #include "game/scenes/FNSceneBase.h"
-#include "wardrobe/gowndesign/GownDesignDressData.h"
-#include "wardrobe/gowndesign/GownDesignSignals.h"
+#include "wardrobe/gowns/GownDesignDressData.h"
+#include "wardrobe/gowns/GownDesignSignals.h"
 
 namespace game {
 
@@ -29,7 +29,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void PlayStart() override;
     void OnLoadingFinished() override;
     void PlayEnd() override;

@@ -62,11 +62,6 @@ void GownDesignToolDrag::AddListeners() {
     m_MeasureSignal->AddListener(this, &GownDesignToolDrag::InitCurTip);
 }
 
-void GownDesignToolDrag::RemoveListeners() {
-    m_MeasureSignal->RemoveListener(this, &GownDesignToolDrag::InitCurTip);
-    FNDragButton::RemoveListeners();
-}
-
 void GownDesignToolDrag::MoveCam() {
     StopCam();
     m_CameraMove = StartRoutine(CameraMoveNear());

@@ -5,7 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/ui/Image.h"
 #include "game/ui/FNDragButton.h"
-#include "wardrobe/gowndesign/GownDesignSignals.h"
+#include "wardrobe/gowns/GownDesignSignals.h"
 
 namespace game {
 
@@ -25,7 +25,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void OnFNDragStart(const PointerEvent& event) override;
     void OnFNDragMove(const PointerEvent& event) override;
     void MoveBackFinish() override;

@@ -14,9 +14,9 @@
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNRandom.h"
-#include "wardrobe/gowndesign/GownDesignData.h"
 #include "wardrobe/gowndesign/GownDesignSceneManage.h"
 #include "wardrobe/gowndesign/GownDesignToolDrag.h"
+#include "wardrobe/gowns/GownDesignData.h"
 
 namespace game {
 namespace {
@@ -88,13 +88,6 @@ void GownDesignUIControl::AddListeners() {
     m_StepSignal->AddListener(this, &GownDesignUIControl::ControlStepUI);
     m_StepFinishSignal->AddListener(this, &GownDesignUIControl::ControlStepFinishUI);
     m_MeasureFinishSignal->AddListener(this, &GownDesignUIControl::ControlMeasurePanelUI);
-}
-
-void GownDesignUIControl::RemoveListeners() {
-    m_StepSignal->RemoveListener(this, &GownDesignUIControl::ControlStepUI);
-    m_StepFinishSignal->RemoveListener(this, &GownDesignUIControl::ControlStepFinishUI);
-    m_MeasureFinishSignal->RemoveListener(this, &GownDesignUIControl::ControlMeasurePanelUI);
-    GameView::RemoveListeners();
 }
 
 void GownDesignUIControl::Begin() {

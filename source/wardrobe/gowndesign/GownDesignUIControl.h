@@ -8,7 +8,7 @@
 #include "game/progress/SceneNextButton.h"
 #include "game/progress/SceneStepControl.h"
 #include "presentation/views/GameView.h"
-#include "wardrobe/gowndesign/GownDesignSignals.h"
+#include "wardrobe/gowns/GownDesignSignals.h"
 
 namespace game {
 
@@ -29,7 +29,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     void ControlStepUI(GownDesignStepType step);

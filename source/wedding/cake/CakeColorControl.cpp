@@ -40,11 +40,6 @@ void CakeColorControl::AddListeners() {
     m_ColorEndSignal->AddListener(this, &CakeColorControl::EndColor);
 }
 
-void CakeColorControl::RemoveListeners() {
-    m_ColorSignal->RemoveListener(this, &CakeColorControl::AddColor);
-    m_ColorEndSignal->RemoveListener(this, &CakeColorControl::EndColor);
-}
-
 void CakeColorControl::OnFirstFrame() {
     GameView::OnFirstFrame();
     InitPaintKit();

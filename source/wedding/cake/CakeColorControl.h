@@ -37,7 +37,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     void SetEffectKit(int index);

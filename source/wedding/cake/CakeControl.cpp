@@ -82,11 +82,6 @@ void CakeControl::AddListeners() {
     m_UpEventSignal->AddListener(this, &CakeControl::OnSceneUp);
 }
 
-void CakeControl::RemoveListeners() {
-    m_ItemSingal->RemoveListener(this, &CakeControl::SetItemInfo);
-    RemoveDragEvent();
-}
-
 void CakeControl::RemoveDragEvent() {
     m_dragGestureSignal->RemoveListener(this, &CakeControl::OnSceneDrag);
     m_DownEventSignal->RemoveListener(this, &CakeControl::OnSceneDown);

@@ -8,7 +8,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Renderer.h"
 #include "engine/ui/Image.h"
-#include "game/effects/SelfRunning.h"
+#include "game/effects/FNRotate.h"
 #include "game/lists/DragMoveType.h"
 #include "painting/FenuMakeupPattern.h"
 #include "presentation/views/GameView.h"
@@ -75,7 +75,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     void LoadShape(int index);

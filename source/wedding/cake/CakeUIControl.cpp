@@ -2,26 +2,16 @@
 
 #include <fmt/format.h>
 
-#include "engine/ioc/Injector.h"
 #include "engine/resource/Preferences.h"
 #include "engine/resource/Resources.h"
 #include "engine/routine/Routine.h"
-#include "engine/ui/RectTransform.h"
 #include "game/guide/FNGuideManager.h"
 #include "game/scenes/GameMainController.h"
-#include "game/utilities/FNAction.h"
-#include "game/utilities/FNPosition.h"
 #include "wedding/cake/CakeControl.h"
 #include "wedding/cake/CakeData.h"
 #include "wedding/cake/CakeItemButton.h"
 
 namespace game {
-namespace {
-
-constexpr float SlideSeconds = 0.3f, SlideWay = 768;
-
-}  // namespace
-
 void CakeUIControl::Describe(Fields& fields) {
     GameView::Describe(fields);
     fields("m_CategoryScroll", m_CategoryScroll);
@@ -30,11 +20,6 @@ void CakeUIControl::Describe(Fields& fields) {
     fields("m_cakeTop", m_cakeTop);
     fields("m_PreButton", m_PreButton);
     fields("m_NextButton", m_NextButton);
-}
-
-void CakeUIControl::Inject(Injector& injector) {
-    GameView::Inject(injector);
-    injector(m_MainControl);
 }
 
 void CakeUIControl::OnFirstFrame() {
@@ -64,21 +49,8 @@ void CakeUIControl::UpdatePreButton() {
 
 Routine CakeUIControl::UpdateList() {
     if (const Ref<FNGuideManager> guide = GameMainController::Guide()) guide->HideFinger();
-    m_MainControl->SetTouchEnable(false);
-    m_CategoryScroll->ScrollRect()->SetEnabled(false);
-    SceneObject& grid = m_CategoryScroll->GridGroup()->GetObject();
-    FNAction::MoveLocalY(grid, -SlideWay, SlideSeconds, Ease::Linear);
-    co_yield Seconds(SlideSeconds);
-    m_CategoryScroll->Clear();
-    co_yield FrameEnd;
-    LoadItemList();
-    co_yield FrameEnd;
-    FNPosition::SetLocal_Y(grid.GetTransform(),
-                           dynamic_cast<RectTransform&>(grid.GetTransform()).GetSize().y);
-    FNAction::MoveLocalY(grid, 0, SlideSeconds, Ease::Linear);
-    co_yield Seconds(SlideSeconds);
-    m_CategoryScroll->ScrollRect()->SetEnabled(true);
-    m_MainControl->SetTouchEnable(true);
+    Routine change = m_CategoryScroll->Exchange(Handler<>(this, &CakeUIControl::LoadItemList));
+    co_yield change;
     ShowFingerGuide();
 }
 

@@ -12,13 +12,11 @@
 namespace game {
 
 class CakeControl;
-class GameMainController;
 
 // The kitchen's panel: the step that the player is at, and the list of what it offers.
 class CakeUIControl : public GameView {
 public:
     void Describe(Fields& fields) override;
-    void Inject(Injector& injector) override;
     void OnFirstFrame() override;
 
     CakeCategory CurCategory() const { return m_CurCategory; }
@@ -47,7 +45,6 @@ private:
     Ref<FNScrollControl> m_CategoryScroll;
     Ref<CakeControl> m_CakeControl;
     Ref<Transform> m_cakeCenter, m_cakeTop;
-    Ref<GameMainController> m_MainControl;
     std::vector<CakeItemInfo> m_ItemInfoList;
     CakeCategory m_CurCategory = CakeCategory::Shape;
     Ref<SceneObject> m_PreButton;

@@ -24,11 +24,6 @@ void VenueCategoryButton::AddListeners() {
     Select(VenueCategoryExtensions::IsDefaultSelect(category));
 }
 
-void VenueCategoryButton::RemoveListeners() {
-    m_signal->RemoveListener(this, &VenueCategoryButton::OnOtherSelected);
-    FNButton::RemoveListeners();
-}
-
 void VenueCategoryButton::Select(bool selected) {
     m_isSelected = selected;
     if (m_Select) m_Select->SetActive(selected);
@@ -60,11 +55,6 @@ void VenueItemButton::Inject(Injector& injector) {
 void VenueItemButton::AddListeners() {
     FNButton::AddListeners();
     m_signal->AddListener(this, &VenueItemButton::OnOtherClicked);
-}
-
-void VenueItemButton::RemoveListeners() {
-    m_signal->RemoveListener(this, &VenueItemButton::OnOtherClicked);
-    FNButton::RemoveListeners();
 }
 
 void VenueItemButton::Init(const VenueItemButtonData& data, bool selected) {

@@ -24,7 +24,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void OnButtonClick() override;
 
 private:
@@ -48,7 +47,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void OnButtonClick() override;
 
 private:

@@ -34,12 +34,6 @@ void VenueScreenControl::AddListeners() {
     m_onItemClick->AddListener(this, &VenueScreenControl::OnItemClick);
 }
 
-void VenueScreenControl::RemoveListeners() {
-    m_onCategoryClick->RemoveListener(this, &VenueScreenControl::OnCategoryClick);
-    m_onItemClick->RemoveListener(this, &VenueScreenControl::OnItemClick);
-    WeddingScreenBaseControl::RemoveListeners();
-}
-
 void VenueScreenControl::InitControl() {
     WeddingScreenBaseControl::InitControl();
     if (const Ref<Camera> camera = Camera::Main()) {

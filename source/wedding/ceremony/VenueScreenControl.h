@@ -22,7 +22,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void InitControl() override;
     Routine NextScreenButtonClick() override;
 

@@ -20,8 +20,9 @@
 #include "wedding/cake/CakeControl.h"
 #include "wedding/cake/CakeData.h"
 #include "wedding/ceremony/ArrowGuide.h"
-#include "wedding/ceremony/CeremonyStage.h"
+#include "wedding/ceremony/BindRingOnBride.h"
 #include "wedding/ceremony/FlowerGirlScreenControl.h"
+#include "wedding/ceremony/GuestLookAtBride.h"
 #include "wedding/ceremony/SelectRingScreenControl.h"
 #include "wedding/ceremony/VenueScreenControl.h"
 #include "wedding/ceremony/WeddingAnimationData.h"
@@ -78,8 +79,6 @@ void WeddingCeremonySceneManager::AddListeners() {
 
 void WeddingCeremonySceneManager::RemoveListeners() {
     Clock::SetTimeScale(1);
-    m_downSignal->RemoveListener(this, &WeddingCeremonySceneManager::OnFingerDown);
-    m_upSignal->RemoveListener(this, &WeddingCeremonySceneManager::OnFingerUp);
     FNSceneBase::RemoveListeners();
 }
 

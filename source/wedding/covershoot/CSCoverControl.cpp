@@ -25,12 +25,6 @@ void CSCoverControl::AddListeners() {
     m_SelectedSingal->AddListener(this, &CSCoverControl::SetPhotoCover);
 }
 
-void CSCoverControl::RemoveListeners() {
-    m_CoverShowSingal->RemoveListener(this, &CSCoverControl::SetCoverEnable);
-    m_SelectedSingal->RemoveListener(this, &CSCoverControl::SetPhotoCover);
-    GameView::RemoveListeners();
-}
-
 void CSCoverControl::SetCoverEnable(bool enable) {
     // Whoever closed the choice has no design: an empty image would hide the couple.
     m_SelectedCover->GetObject().SetActive(enable && m_SelectedCover->GetSprite());

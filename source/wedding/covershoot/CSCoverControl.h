@@ -18,7 +18,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     void SetCoverEnable(bool enable);

@@ -49,13 +49,6 @@ void GameCoverShootSceneManager::AddListeners() {
     m_TapSignal->AddListener(this, &GameCoverShootSceneManager::OnTap);
 }
 
-void GameCoverShootSceneManager::RemoveListeners() {
-    m_RestartSingal->RemoveListener(this, &GameCoverShootSceneManager::RestartScene);
-    m_SelectedSingal->RemoveListener(this, &GameCoverShootSceneManager::SetPhotoCover);
-    m_TapSignal->RemoveListener(this, &GameCoverShootSceneManager::OnTap);
-    FNSceneBase::RemoveListeners();
-}
-
 void GameCoverShootSceneManager::PlayStart() {
     Instance = this;
     m_AniData = std::make_shared<CSAnimationData>();

@@ -33,7 +33,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void PlayStart() override;
     void OnLoadingFinished() override;
     void PlayEnd() override;

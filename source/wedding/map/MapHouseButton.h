@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/scenes/GameSceneID.h"
+#include "game/ids/GameSceneID.h"
 #include "game/ui/FNButton.h"
 
 namespace game {

@@ -55,11 +55,6 @@ void MapSceneManager::AddListeners() {
     WeddingBookSingnal->AddListener(this, &MapSceneManager::WeddingBookClose);
 }
 
-void MapSceneManager::RemoveListeners() {
-    WeddingBookSingnal->RemoveListener(this, &MapSceneManager::WeddingBookClose);
-    FNSceneBase::RemoveListeners();
-}
-
 void MapSceneManager::OnFirstFrame() {
     mFirstSetp1Finish = m_Record->GetBool("first_guide_step_001_finished");
     mFirstSetp2Finish = m_Record->GetBool("first_guide_step_002_finished");

@@ -22,7 +22,6 @@ public:
 
 protected:
     void AddListeners() override;
-    void RemoveListeners() override;
     void InitButton(FNButton& button) override;
     void OnLoadingFinished() override;
     void PlayEnd() override;

@@ -13,9 +13,9 @@
 #include "game/analytics/FNFlurry.h"
 #include "game/ui/FNButton.h"
 #include "game/utilities/FNPosition.h"
+#include "online/FenuGcGpgsService.h"
 #include "presentation/modals/AppModalView.h"
 #include "publishing/privacy/BirthYear.h"
-#include "wedding/title/FenuGcGpgsService.h"
 
 namespace game {
 namespace {

@@ -4,8 +4,8 @@
 
 #include "engine/object/Color.h"
 #include "engine/object/Template.h"
+#include "game/ids/GameButtonID.h"
 #include "game/popups/FNPopupView.h"
-#include "game/ui/GameButtonID.h"
 #include "wedding/title/GameAgeGateDragView.h"
 
 namespace game {

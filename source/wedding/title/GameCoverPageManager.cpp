@@ -5,9 +5,9 @@
 #include "game/analytics/FNBehavior.h"
 #include "game/data/GameData.h"
 #include "game/scenes/GameMainController.h"
+#include "online/FenuGcGpgsService.h"
 #include "wardrobe/facemorph/FaceMorphControl.h"
 #include "wedding/title/CPAnimationData.h"
-#include "wedding/title/FenuGcGpgsService.h"
 
 namespace game {
 
@@ -28,11 +28,6 @@ void GameCoverPageManager::Inject(Injector& injector) {
 void GameCoverPageManager::AddListeners() {
     FNSceneBase::AddListeners();
     m_TapSignal->AddListener(this, &GameCoverPageManager::OnTap);
-}
-
-void GameCoverPageManager::RemoveListeners() {
-    m_TapSignal->RemoveListener(this, &GameCoverPageManager::OnTap);
-    FNSceneBase::RemoveListeners();
 }
 
 void GameCoverPageManager::PlayStart() {

@@ -1,0 +1,27 @@
+#include "game/popups/GameGenericDialogBackButtonProcess.h"
+
+#include "engine/ioc/Injector.h"
+#include "presentation/modals/UGuiGeneralDialog.h"
+
+namespace game {
+
+void GameGenericDialogBackButtonProcess::Inject(Injector& injector) {
+    GameView::Inject(injector);
+    injector(backButtonService);
+}
+
+void GameGenericDialogBackButtonProcess::SubscribeToBackButtonEvent() {
+    if (backButtonService) backButtonService->AddListener(this);
+}
+
+void GameGenericDialogBackButtonProcess::UnSubscribeFromBackButtonEvent() {
+    if (backButtonService) backButtonService->RemoveListener(this);
+}
+
+bool GameGenericDialogBackButtonProcess::HandleBackButtonPress() {
+    const Ref<UGuiGeneralDialog> dialog = GetComponent<UGuiGeneralDialog>();
+    if (dialog) dialog->OnCloseClick();
+    return !!dialog;
+}
+
+}  // namespace game

@@ -1,0 +1,90 @@
+#include "wardrobe/gowns/GownDesignData.h"
+
+#include <algorithm>
+#include <memory>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/device/Console.h"
+#include "engine/resource/Preferences.h"
+#include "game/utilities/FNTool.h"
+
+namespace game {
+namespace {
+
+constexpr const char* SaveKey = "growndesign_save";
+
+std::unique_ptr<GownDesignData>& The() {
+    static std::unique_ptr<GownDesignData> instance;
+    return instance;
+}
+
+}  // namespace
+
+GownDesignData& GownDesignData::Instance() {
+    if (!The()) The().reset(new GownDesignData);
+    return *The();
+}
+
+void GownDesignData::Reset() {
+    The().reset();
+}
+
+void GownDesignData::Load() {
+    const auto saved = nlohmann::json::parse(Preferences::GetString(SaveKey), nullptr, false);
+    if (!saved.is_array()) return;
+    for (const auto& element : saved) {
+        GownDesignDressData gown;
+        if (element.is_string() && GownDesignDressData::Parse(element.get<std::string>(), gown))
+            dressDataList.push_back(gown);
+        else
+            Console::Error("A saved gown can't be read: " + element.dump());
+    }
+}
+
+// Written at once: pictures of gowns that are gone may only be deleted afterwards.
+void GownDesignData::Save() const {
+    auto saved = nlohmann::json::array();
+    for (const GownDesignDressData& gown : dressDataList) saved.push_back(gown.ToString());
+    Preferences::SetString(SaveKey, saved.dump());
+    try {
+        Preferences::Save();
+    } catch (const PreferencesError& error) {
+        Console::Error(std::string("The gowns can't be saved: ") + error.what());
+    }
+}
+
+void GownDesignData::AddDesignData(const GownDesignDressData& gown) {
+    std::vector<GownDesignDressData> dropped;
+    while (dressDataList.size() >= MostGowns) {
+        dropped.push_back(dressDataList.back());
+        dressDataList.pop_back();
+    }
+    dressDataList.insert(dressDataList.begin(), gown);
+    curDress = gown;
+    Save();
+    for (const GownDesignDressData& old : dropped) old.DeleteIcon();
+}
+
+void GownDesignData::DeleteDesignData(const GownDesignDressData& gown) {
+    const auto found = std::find(dressDataList.begin(), dressDataList.end(), gown);
+    if (found == dressDataList.end()) return;
+    const GownDesignDressData deleted = *found;
+    dressDataList.erase(found);
+    Save();
+    deleted.DeleteIcon();
+}
+
+// The clock may have been set back, and a picture must not take another one's place.
+int GownDesignData::NewIconIndex() const {
+    int index = static_cast<int>(FNTool::GetTime());
+    const auto isTaken = [&](const GownDesignDressData& gown) { return gown.iconIndex == index; };
+    while (std::any_of(dressDataList.begin(), dressDataList.end(), isTaken)) ++index;
+    return index;
+}
+
+bool GownDesignData::IsFinished(GownDesignStepType step) const {
+    return std::count(finishStepList.begin(), finishStepList.end(), step) > 0;
+}
+
+}  // namespace game

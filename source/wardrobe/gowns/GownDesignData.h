@@ -1,0 +1,45 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "wardrobe/gowns/GownDesignDressData.h"
+#include "wardrobe/gowns/GownDesignSignals.h"
+
+namespace game {
+
+// The gowns that the player has designed, on the device as soon as they are here, and what is known
+// of the one in the making.
+class GownDesignData {
+public:
+    // Made at first use, with the gowns of earlier runs.
+    static GownDesignData& Instance();
+    // For a new run within one program.
+    static void Reset();
+
+    // The oldest one goes when there are too many.
+    void AddDesignData(const GownDesignDressData& gown);
+    void DeleteDesignData(const GownDesignDressData& gown);
+    // For the picture of a new gown: the time, or a later one that no other gown has.
+    int NewIconIndex() const;
+
+    static constexpr std::size_t MostGowns = 10;
+
+    std::vector<GownDesignDressData> dressDataList;  // the newest first
+    // The one that the bride wears; an empty one when she wears none.
+    GownDesignDressData curDress;
+    // The design that is being made: its fabric, its top and bottom, and the steps that are done.
+    int curTexId = 0, curColorId = 0;
+    FNDressItemData recordTopData, recordBottomData;
+    std::vector<GownDesignStepType> finishStepList;
+    bool IsFinished(GownDesignStepType step) const;
+    // The bride comes from the studio in a new gown.
+    bool isFromDesign = false;
+
+private:
+    GownDesignData() { Load(); }
+    void Load();
+    void Save() const;
+};
+
+}  // namespace game

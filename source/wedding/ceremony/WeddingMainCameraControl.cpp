@@ -1,0 +1,41 @@
+#include "wedding/ceremony/WeddingMainCameraControl.h"
+
+#include "engine/render/Camera.h"
+#include "engine/routine/Clock.h"
+
+namespace game {
+
+void WeddingMainCameraControl::Describe(Fields& fields) {
+    Component::Describe(fields);
+    fields("m_CameraPosition", m_CameraPosition);
+    fields("m_CameraTarget", m_CameraTarget);
+    fields("m_follow", m_follow);
+}
+
+// At once, so that no picture shows the new scene from the last shot's place.
+void WeddingMainCameraControl::OnCreate() {
+    m_animation = GetComponentInChildren<Animation>();
+    if (const auto clip = m_animation ? m_animation->GetClip() : nullptr) {
+        m_length = clip->GetLength();
+        m_animation->Sample(0);
+    }
+    if (m_follow) PlaceCamera();
+    if (m_length <= 0) GetObject().Destroy();
+}
+
+void WeddingMainCameraControl::OnFrame() {
+    if (!m_follow || m_length <= 0) return;
+    m_time += Clock::FrameTime();
+    if (m_time > m_length) return GetObject().Destroy();
+    m_animation->Sample(m_time);
+    PlaceCamera();
+}
+
+void WeddingMainCameraControl::PlaceCamera() {
+    const Ref<Camera> camera = Camera::Main();
+    if (!camera || !m_CameraPosition || !m_CameraTarget) return;
+    camera->GetTransform().SetPosition(m_CameraPosition->GetPosition());
+    camera->GetTransform().LookAt(m_CameraTarget->GetPosition());
+}
+
+}  // namespace game
