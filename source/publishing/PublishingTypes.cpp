@@ -46,9 +46,9 @@
 #include "publishing/shelf/FenuAppShelfFadeDisplay.h"
 #include "publishing/shelf/MoreAppsButtonView.h"
 #include "publishing/shelf/ShowAppShelfCommand.h"
+#include "publishing/social/DravoSocialService.h"
 #include "publishing/startup/DravoCoreInitializer.h"
 #include "publishing/startup/DravoCoreServices.h"
-#include "publishing/social/DravoSocialService.h"
 #include "publishing/startup/ShowSessionStartCommand.h"
 
 namespace game {

@@ -14,9 +14,9 @@
 #include "online/NetworkCheck.h"
 #include "presentation/debug/DebugCanvas.h"
 #include "presentation/modals/BackButtonService.h"
-#include "publishing/analytics/AnalyticsVariants.h"
 #include "publishing/NullPublishingServices.h"
 #include "publishing/analytics/AnalyticsService.h"
+#include "publishing/analytics/AnalyticsVariants.h"
 #include "publishing/device/AppInfoService.h"
 
 namespace game {

@@ -18,7 +18,8 @@ int main(int count, char** arguments) {
         GameServer server(port);
         std::printf(
             "The server runs. Let the game talk to it with these settings in\n"
-            "content/kernel/Framework/Config/connection.json, and start it on two devices, each with "
+            "content/kernel/Framework/Config/connection.json, and start it on two devices, each "
+            "with "
             "an\nXDG_DATA_HOME of its own:\n\n"
             "    {\"server\": \"%s\", \"syncType\": \"Continuous\"}\n\n"
             "It forgets everything when it ends (Ctrl+C). What it is asked:\n",

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/Namespace.h"
+#include "engine/object/Component.h"
 
 namespace game {
 

@@ -49,8 +49,7 @@ Routine DravoSocialService::PingAndAuthenticate() {
                "/Morvane-Test?bundleId=" + Http::Escape(DravoUtils::BundleIdentifier());
     const std::shared_ptr<HttpCall> call = Http::Send(std::move(ping));
     co_yield call;
-    if (call->Error().empty())
-        m_client.Authenticate({this, &DravoSocialService::OnAuthenticate});
+    if (call->Error().empty()) m_client.Authenticate({this, &DravoSocialService::OnAuthenticate});
 }
 
 void DravoSocialService::OnAuthenticate(bool success) {

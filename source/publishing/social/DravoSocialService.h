@@ -7,8 +7,8 @@
 
 namespace game {
 
-// The publishing SDK's way to the platform's game services. A player who has once refused to sign in
-// isn't asked again at the start, only when she taps something that needs it.
+// The publishing SDK's way to the platform's game services. A player who has once refused to sign
+// in isn't asked again at the start, only when she taps something that needs it.
 class DravoSocialService : public Object, public IDravoSocial {
 public:
     explicit DravoSocialService(const Ref<IDravoServiceManager>& manager);
