@@ -1,6 +1,8 @@
 #include "game/texts/GameUILocalizeView.h"
 
+#include "engine/render/Sprite.h"
 #include "engine/resource/Resources.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/texts/GameLocalization.h"
 
