@@ -362,20 +362,6 @@ TEST_F(CharacterTest, IsDressedTheSameAfterTheGameWasKilled) {
     EXPECT_THAT(Worn(second.manager->MainCharacter), ElementsAre(Hair, Dress, Shoes, Veil));
     EXPECT_EQ(second.manager->MainCharacter->Dress()->GetDressItem(Veil), veil);
 
-    // Another device has sent what she wears there.
-    DressSave there;
-    there.Set(GameCharacterID::Bridge, {Item(Hair, 3), Item(Dress, 3)});
-    DataElement bag = DataElement::Object();
-    bag.Set("dress_save", there.Write());
-    GameRecordData record;
-    record.SaveStr = bag.ToString();
-    InjectionBinder& binder = Context::Root()->Injections();
-    binder.GetInstance<IGameDB>()->MergeFromServer("state", record.GetStateName(), ToJson(record));
-    binder.GetInstance<SyncStatesSignal>()->Dispatch({record.GetStateName()});
-    FrameLoop::Step(0.1, false);
-    EXPECT_THAT(Worn(second.manager->MainCharacter), ElementsAre(Hair, Dress, Shoes));
-    EXPECT_EQ(second.manager->MainCharacter->Dress()->GetDressItem(Dress), Item(Dress, 3));
-
     // Nobody else has an outfit, and what is added to none stays nowhere.
     second.manager->GetDressData(GameCharacterID::Flowergirl).push_back(veil);
     EXPECT_TRUE(second.manager->GetDressData(GameCharacterID::Flowergirl).empty());

@@ -318,9 +318,10 @@ TEST_F(RenderTest, ColorsComeOutAsTheyWereMixed) {
     EXPECT_EQ(show(skin, "_Color", Color32(155, 155, 155).ToColor()), white);
     EXPECT_EQ(show(skin, "_Color", Color32(120, 102, 92).ToColor()), Color32(174, 136, 117));
     // A dye gives its hue to what isn't white, as far as its alpha says.
-    const char* hair = "CUSTOM/Toon/HSVDiscolor";
+    // (Hair has a light of its own on top.)
+    const char* dyed = "Toon";
     const auto grey = std::make_shared<Texture>(1, 1, Color32(102, 102, 102));
-    EXPECT_EQ(show(hair, "_Discolor", Color(1, 0, 0, 1)), white);
+    EXPECT_EQ(show(dyed, "_Discolor", Color(1, 0, 0, 1)), white);
     square.GetMaterial()->SetTexture(grey);
     EXPECT_EQ(ColorAt({512, 384}), Color32(204, 0, 0));
     square.GetMaterial()->SetColor("_Discolor", Color(1, 0, 0, 0));
