@@ -170,7 +170,9 @@ TEST_F(Adverts, TakeNoTimeWhenThereAreNone) {
 // Whatever the device breaks, the game starts and goes on.
 TEST_F(Adverts, MayBreakTheNativeSide) {
     const Advert advert = {"closed", 3, {{0.2, "OnShown"}, {0.5, "OnClosed"}}, 15};
-    std::set<std::string> failed;
+    // The game's last event still goes through the device, after this test.
+    static std::set<std::string> failed;
+    failed.clear();
     std::shared_ptr<FailingSide> side;
     do {
         driver.Restart();
