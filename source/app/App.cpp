@@ -10,6 +10,7 @@
 #include "album/AlbumTypes.h"
 #include "app/AppBindings.h"
 #include "app/PlainServices.h"
+#include "app/showroom/FriendsGarden.h"
 #include "app/showroom/Showroom.h"
 #include "beauty/BeautyTypes.h"
 #include "characters/CharacterTypes.h"
@@ -136,6 +137,9 @@ void App::EnterRooms() {
     AddBeautyTypes();
     AddWeddingTypes();
     Types::Add<Showroom>();
+    Types::Add<FriendsGarden>();
+    Types::Add<FriendsPath>();
+    Types::Add<GardenEventView>();
 
     AddKernelBindings();
     AddDataBindings();

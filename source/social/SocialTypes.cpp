@@ -9,15 +9,22 @@
 #include "social/energy/EnergyTestSuite.h"
 #include "social/events/EventConfigModel.h"
 #include "social/events/EventStateModel.h"
-#include "social/events/EventSystemService.h"
+#include "social/events/EventViews.h"
+#include "social/events/EventsTestSuite.h"
 #include "social/friends/HandleRelationshipsUpdateCommand.h"
 #include "social/matches/MatchStateModel.h"
 #include "social/matches/MultiplayerViews.h"
 #include "social/network/FacebookLoginButtonView.h"
 #include "social/network/InviteFriendsButtonView.h"
 #include "social/network/NullSocialNetworkProvider.h"
+#include "social/network/SocialMapView.h"
+#include "social/network/SocialNetworkCommands.h"
 #include "social/network/SocialNetworkSignals.h"
 #include "social/realtime/ReportCommands.h"
+#include "social/requests/MessagesView.h"
+#include "social/requests/OnRequestReceivedCommand.h"
+#include "social/requests/RequestsTestSuite.h"
+#include "social/requests/SendRequestView.h"
 #include "social/rewards/CollectMysteryBoxCommand.h"
 #include "social/rewards/RewardButtonView.h"
 #include "social/teams/TeamsTestSuite.h"
@@ -52,12 +59,25 @@ void BindAccounts(BaseContext& context, IGameApplication&) {
     context.Injections().Bind<IDebugServices>().To<DebugServices>().ToSingleton().CrossContext();
 }
 
-void BindAccountCommands(BaseContext& context, IGameApplication&) {
+void BindSocialCommands(BaseContext& context, IGameApplication&) {
     BindShared<SocialSyncStartedSignal, SocialSyncCompletedSignal, RelationshipsScoresUpdateSignal,
-               RelationshipsUpdateSignal>(context.Injections());
+               RelationshipsUpdateSignal, ReportSocialProgressSignal, RequestReceivedSignal,
+               RequestsManager>(context.Injections());
     CommandBinder& commands = context.Commands();
     commands.Bind<SocialServiceAuthenticateSignal>().To<SocialServiceAuthenticateCommand>();
     commands.Bind<RelationshipsUpdateSignal>().To<HandleRelationshipsUpdateCommand>();
+    commands.Bind<RequestReceivedSignal>().To<OnRequestReceivedCommand>();
+}
+
+void BindNetworkCommands(BaseContext& context, IGameApplication&) {
+    BindLocal<SocialNetworkUserEmailReadySignal>(context.Injections());
+    CommandBinder& commands = context.Commands();
+    commands.Bind<SocialNetworkInitSignal>().To<OnSocialNetworkInitCommand>();
+    commands.Bind<SocialNetworkLoginCompletedSignal>().To<SocialNetworkAuthenticateCommand>();
+    commands.Bind<SocialNetworkAppRequestSignal>().To<SocialNetworkAppRequestResultCommand>();
+    commands.Bind<SocialNetworkServerVerificationCompleteSignal>()
+        .To<HandleSocialServerVerificationCompleteCommand>();
+    commands.Bind<SocialNetworkUserEmailReadySignal>().To<SocialNetworkUserEmailReadyCommand>();
 }
 
 void BindMysteryBoxes(BaseContext& context, IGameApplication&) {
@@ -78,20 +98,28 @@ void AddSocialTypes() {
 
     Types::Add<AndroidMultiplayerView>();
     Types::Add<EnergyCounterView>();
+    Types::Add<EventAvailableView>();
+    Types::Add<EventCurentView>();
+    Types::Add<EventExtendedView>();
+    Types::Add<EventPlayerNameView>();
     Types::Add<FacebookLoginButtonView>();
     Types::Add<InviteFriendsButtonView>();
+    Types::Add<MessagesView>();
     Types::Add<MultiplayerButtonView>();
     Types::Add<RewardButtonView>();
+    Types::Add<SendRequestView>();
+    Types::Add<SocialMapView>();
 
     Types::Add<EnergyTestSuite, TestSuite>();
+    Types::Add<EventsTestSuite, TestSuite>();
+    Types::Add<RequestsTestSuite, TestSuite>();
     Types::Add<TeamsTestSuite, TestSuite>();
 }
 
 void AddSocialBindings() {
     using Main = MainBindings;
     AddShared<MatchEndSignal, MatchRestoreSignal, MatchStartSignal, MatchStateModel>(Main::Match);
-    AddShared<ReportSocialProgressSignal>(Main::SocialService);
-    ContextBindings::Add(Main::SocialService, BindAccountCommands);
+    ContextBindings::Add(Main::SocialService, BindSocialCommands);
     AddShared<RewardConfigModel, RewardItemConfigModel, RewardStateModel, RewardService>(
         Main::RewardService);
     AddShared<MysteryBoxOpenedSignal>(Main::MysteryBox);
@@ -100,11 +128,13 @@ void AddSocialBindings() {
               SocialNetworkAppRequestSignal, SocialNetworkUserNameReadySignal,
               SocialNetworkServerVerificationCompleteSignal, SocialImageReadySignal>(
         Main::SocialNetworkService);
+    ContextBindings::Add(Main::SocialNetworkService, BindNetworkCommands);
     AddShared<MatchScoreUpdatedSignal>(Main::ModelEvents);
     ContextBindings::Add(Main::ModelSync, BindAccounts);
     AddShared<EventConfigModel>(Main::ConfigsModels);
+    AddShared<RelationshipStateModel, RelationshipScoreStateModel, RequestStateModel>(
+        Main::StateModels);
     ContextBindings::Add(Main::StateModels, BindPlayerFacts);
-    AddShared<RelationshipStateModel, RelationshipScoreStateModel>(Main::StateModels);
     AddShared<EnergyChargeCompleteSignal, EnergyConsumedCompleteSignal, EnergySystemService,
               EnergyStateModel>(Main::EnergySystem);
     AddShared<TimerLoopCompleteSignal, TickerService>(Main::TickerService);

@@ -58,15 +58,15 @@ constexpr Row mainRows[] = {
      "RequestShowLeaderboardSignal"},
     {"SocialService", "social", Kind::Shared,
      "SocialSyncStartedSignal SocialSyncCompletedSignal ReportSocialProgressSignal "
-     "RelationshipsScoresUpdateSignal RelationshipsUpdateSignal ?RequestReceivedSignal "
-     "?RequestsManager"},
+     "RelationshipsScoresUpdateSignal RelationshipsUpdateSignal RequestReceivedSignal "
+     "RequestsManager"},
     {"SocialService", "online", Kind::Commands,
      "SocialServiceAuthenticateSignal:SocialServiceAuthenticateCommand "
      "RequestShowAchievementsSignal:ShowAchievementsCommand "
      "RequestShowLeaderboardSignal:ShowLeaderboardButtonCommand"},
     {"SocialService", "social", Kind::Commands,
      "RelationshipsUpdateSignal:HandleRelationshipsUpdateCommand "
-     "?RequestReceivedSignal:OnRequestReceivedCommand"},
+     "RequestReceivedSignal:OnRequestReceivedCommand"},
     {"RewardService", "social", Kind::Shared,
      "RewardConfigModel RewardItemConfigModel RewardStateModel RewardService"},
     {"MysteryBox", "data", Kind::Shared, "OpenMysteryBoxSignal DoubleUpMysteryBoxSignal"},
@@ -78,13 +78,13 @@ constexpr Row mainRows[] = {
      "SocialNetworkAppRequestSignal SocialNetworkUserNameReadySignal "
      "SocialNetworkServerVerificationCompleteSignal SocialImageReadySignal"},
     {"SocialNetworkService", "data", Kind::Shared, "SocialProgressUpdatedSignal"},
-    {"SocialNetworkService", "social", Kind::Local, "?SocialNetworkUserEmailReadySignal"},
+    {"SocialNetworkService", "social", Kind::Local, "SocialNetworkUserEmailReadySignal"},
     {"SocialNetworkService", "social", Kind::Commands,
-     "?SocialNetworkInitSignal:OnSocialNetworkInitCommand "
-     "?SocialNetworkLoginCompletedSignal:SocialNetworkAuthenticateCommand "
-     "?SocialNetworkAppRequestSignal:SocialNetworkAppRequestResultCommand "
-     "?SocialNetworkServerVerificationCompleteSignal:HandleSocialServerVerificationCompleteCommand "
-     "?SocialNetworkUserEmailReadySignal:SocialNetworkUserEmailReadyCommand"},
+     "SocialNetworkInitSignal:OnSocialNetworkInitCommand "
+     "SocialNetworkLoginCompletedSignal:SocialNetworkAuthenticateCommand "
+     "SocialNetworkAppRequestSignal:SocialNetworkAppRequestResultCommand "
+     "SocialNetworkServerVerificationCompleteSignal:HandleSocialServerVerificationCompleteCommand "
+     "SocialNetworkUserEmailReadySignal:SocialNetworkUserEmailReadyCommand"},
     {"Services", "kernel", Kind::Shared, "IRoutineRunner=RoutineRunner ConfigurationService"},
     {"Services", "data", Kind::Shared, "PlayerInfoService"},
     {"Services", "online", Kind::Shared,
@@ -133,7 +133,7 @@ constexpr Row mainRows[] = {
      "GameStateModel CurrencyStateModel SettingsStateModel InventoryStateModel ProgressStateModel "
      "LevelStateModel"},
     {"StateModels", "social", Kind::Shared,
-     "SocialStateModel RelationshipStateModel RelationshipScoreStateModel ?RequestStateModel "
+     "SocialStateModel RelationshipStateModel RelationshipScoreStateModel RequestStateModel "
      "EventStateModel"},
     {"Restrictions", "data", Kind::Shared, "RestrictionVerifier"},
     {"Sounds", "presentation", Kind::Shared, "SoundManager"},

@@ -17,7 +17,8 @@ constexpr double FrameTime = 1.0 / 30;
 
 }  // namespace
 
-Driver::Driver(std::string level) : m_level(std::move(level)) {
+Driver::Driver(std::string level, const std::string& settings) : m_level(std::move(level)) {
+    if (!settings.empty()) m_files.Add("content/LocalFramework/Config/connection.json", settings);
     Start();
 }
 
@@ -26,7 +27,9 @@ void Driver::Start() {
     setenv("XDG_CACHE_HOME", (m_files.path / "cache").c_str(), 1);
     setenv("XDG_PICTURES_DIR", (m_files.path / "pictures").c_str(), 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);  // test machines have no sound card
-    m_engine.emplace(game::App::Options(PROJECT_FOLDER));
+    EngineOptions options = game::App::Options(PROJECT_FOLDER);
+    options.contentFolders.insert(options.contentFolders.begin(), m_files.path / "content");
+    m_engine.emplace(std::move(options));
     m_console.emplace();
     // The question for the age, which would cover the title page, has been answered.
     Preferences::SetInt("GameAgeGateAgeKey", 6);

@@ -16,7 +16,8 @@
 // make a hidden engine::Window first; then engine::Painter takes them.
 class Driver {
 public:
-    explicit Driver(std::string level = game::App::FirstLevel);
+    // The settings are those of the connection to the game server, in the place of the game's own.
+    explicit Driver(std::string level = game::App::FirstLevel, const std::string& settings = {});
 
     // Frames of a thirtieth of a second, undrawn.
     void Step(int frames = 1);

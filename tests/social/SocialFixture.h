@@ -10,6 +10,7 @@
 #include "online/SyncFixture.h"
 #include "presentation/scenes/SceneManagerEvents.h"
 #include "social/SocialTypes.h"
+#include "social/network/NullSocialNetworkProvider.h"
 
 namespace game {
 
@@ -25,6 +26,8 @@ protected:
         std::filesystem::create_directories(m_memory, ignored);
         std::filesystem::create_directories(first.path / "data");
         if (!ignored) std::filesystem::create_directory_symlink(m_memory, first.path / "data/DB");
+        Clock::SetNow(*ParseDate("2026-12-24T12:00:00Z"));
+        Clock::SetZoneOffset({});
         Start();
     }
     ~SocialFixture() override {
@@ -41,6 +44,15 @@ protected:
         device = std::make_unique<Device>(first.path, settings, [] {
             AddSocialTypes();
             AddSocialBindings();
+            // As in a game without a social network's provider.
+            ContextBindings::Add(MainBindings::SocialNetworkService,
+                                 [](BaseContext& context, IGameApplication&) {
+                                     context.Injections()
+                                         .Bind<ISocialNetworkService>()
+                                         .To<NullSocialNetworkProvider>()
+                                         .ToSingleton()
+                                         .CrossContext();
+                                 });
         });
         Clock::SetNow(date);
         Clock::SetZoneOffset(zone);

@@ -29,6 +29,8 @@ protected:
 
 TEST_F(TimerTest, CountsDownByName) {
     Listen();
+    // Far from where the next second begins.
+    Clock::SetNow(Clock::Now() + milliseconds(500));
     const Ref<TickerService> ticker = Get<TickerService>();
     EXPECT_EQ(ticker->TimerCounter("tea") + ticker->TimerCounter("rewardTimer") +
                   ticker->TimerCounter("energyTimer") + ticker->TimerCounterInSeconds("tea"),

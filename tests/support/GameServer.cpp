@@ -4,8 +4,10 @@
 
 #include <algorithm>
 #include <chrono>
+#include <filesystem>
 
 #include "engine/object/DateText.h"
+#include "engine/resource/Files.h"
 
 namespace {
 
@@ -502,6 +504,12 @@ void GameServer::SetScores(const std::string& level, const Json& rows) {
 void GameServer::SetPicture(const std::string& name, const std::string& bytes) {
     const std::lock_guard lock(m_lock);
     m_pictures[name] = bytes;
+}
+
+void GameServer::SetPictures(const std::string& folder) {
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (const auto bytes = engine::Files::Read(entry.path()))
+            SetPicture(std::filesystem::relative(entry.path(), folder).string(), *bytes);
 }
 
 void GameServer::AddTeam(const Json& team) {

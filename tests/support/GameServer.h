@@ -78,6 +78,8 @@ public:
     void AddTeam(const Json& team);
     // The bytes of a file, at "pictures/" and its name.
     void SetPicture(const std::string& name, const std::string& bytes);
+    // All files below a folder, by their paths there.
+    void SetPictures(const std::string& folder);
     // The clock, in ISO form; real time runs on from there.
     void SetTime(const std::string& now);
 

@@ -137,7 +137,11 @@ void EventSystemService::Ask(RequestType type, const std::string& eventID, const
 }
 
 Promise<EventStateData> EventSystemService::RegisterToEvent(const std::string& eventID) {
+    // Two fast taps are one registration.
+    const auto last = m_registrations.find(eventID);
+    if (last != m_registrations.end() && !last->second.IsSettled()) return last->second;
     const Promise<EventStateData> promise;
+    m_registrations.insert_or_assign(eventID, promise);
     Ask(RequestType::EventSystemRegistration, eventID, "HandleRegisterToEventResponse", promise,
         [this, promise](RequestResult result, const std::string& response) {
             if (result == RequestResult::Ok) return promise.Resolve(StoreRegistration(response));
@@ -153,7 +157,7 @@ EventStateData EventSystemService::StoreRegistration(const std::string& response
     if (id.empty()) throw DataError("The answer names no event.");
     logger->Log(Tag(), Masked(fmt::format("Saving sharedItem: table={} id={} data={}", TableName,
                                           id, StringExtensions::SSubstring(response, 200))));
-    gameDB->SaveSharedState(TableName, id, response);
+    gameDB->MergeFromServer(TableName, id, response);
     syncSharedStateSignal->Dispatch({TableName});
     if (const EventStateData* event = eventStateModel->GetEvent(id)) return *event;
     logger->LogError(Tag(), "HandleRegisterToEventResponse : Could not load new registered event");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -117,6 +118,7 @@ private:
     Ref<RemoteImageService> remoteImageService;
     Ref<EventEndedSignal> eventEndedSignal;
     Ref<ICoroutineFactory> _coroutineFactory;
+    std::map<std::string, Promise<EventStateData>> m_registrations;  // the last one of each event
     std::vector<EventConfigData> _nextEvents;
     std::vector<EventStateData> _currentEvents;
 };

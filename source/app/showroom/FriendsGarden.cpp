@@ -1,0 +1,199 @@
+#include "app/showroom/FriendsGarden.h"
+
+#include <algorithm>
+
+#include "engine/ioc/Context.h"
+#include "engine/ioc/Injector.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "engine/resource/Resources.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/RectTransform.h"
+#include "engine/ui/Text.h"
+#include "online/NullSocialProvider.h"
+
+namespace game {
+namespace {
+
+constexpr const char* Gifts = "gifts";
+constexpr int PointsOfAGame = 10;
+
+// Where the platform has no game services, she is signed in all the same.
+class Stranger : public NullSocialProvider {
+public:
+    bool IsAuthenticated() const override { return true; }
+};
+
+const char* SignOf(const GameElementData& element) {
+    if (element.type == GameElementType::Item) return "UI/Common/icon_gift";
+    if (element.key == EnumName(CurrenciesType::energy)) return "UI/Common/icon_heart";
+    return element.key == EnumName(CurrenciesType::hard) ? "UI/Common/icon_gem"
+                                                         : "UI/Common/icon_coin";
+}
+
+}  // namespace
+
+// ---- the garden
+
+void FriendsGarden::Describe(Fields& fields) {
+    GameView::Describe(fields);
+    fields("views", views);
+    fields("board", board);
+    fields("eventCurrent", eventCurrent);
+    fields("eventAvailable", eventAvailable);
+    fields("noEvent", noEvent);
+    fields("offline", offline);
+    fields("gift", gift);
+    fields("giftTimer", giftTimer);
+    fields("giftReady", giftReady);
+    fields("found", found);
+}
+
+void FriendsGarden::Offer(Operations& operations) {
+    GameView::Offer(operations);
+    operations("TakeGift", this, &FriendsGarden::TakeGift);
+}
+
+void FriendsGarden::Inject(Injector& injector) {
+    GameView::Inject(injector);
+    injector(eventSystemService);
+    injector(rewardService);
+    injector(tickerService);
+    injector(socialService);
+    injector(networkCheck);
+}
+
+void FriendsGarden::OnRegister() {
+    GameView::OnRegister();
+    networkCheck->Init();  // the game server may have named the address to ask
+    if (!socialService->IsAuthenticated()) SignIn();
+    StartRoutine(Watch());
+}
+
+void FriendsGarden::SignIn() {
+    m_stranger = MakeOwned<Stranger>();
+    Context::Root()->Injections().Bind<ISocialService>().ToValue(m_stranger.get()).CrossContext();
+}
+
+void FriendsGarden::OnDestroy() {
+    if (m_stranger && socialService && Context::Root())
+        Context::Root()
+            ->Injections()
+            .Bind<ISocialService>()
+            .ToValue(socialService.As<Object>())
+            .CrossContext();
+    GameView::OnDestroy();
+}
+
+Routine FriendsGarden::Watch() {
+    while (true) {
+        const EventDispatch state = eventSystemService->CheckEventState();
+        if (state != m_state) ShowEvent(state);
+        ShowGift();
+        co_yield Seconds(0.5);
+    }
+}
+
+void FriendsGarden::ShowEvent(EventDispatch state) {
+    m_state = state;
+    views->SetActive(state != EventDispatch::noInternet);
+    if (m_shownEvent) m_shownEvent->Destroy();
+    const auto& shown = state == EventDispatch::showCurrent     ? eventCurrent
+                        : state == EventDispatch::showAvailable ? eventAvailable
+                        : state == EventDispatch::noInternet    ? offline
+                                                                : noEvent;
+    m_shownEvent = &World::Instantiate(*shown, &board->GetTransform());
+}
+
+void FriendsGarden::ShowGift() {
+    const bool isWaiting = tickerService->IsTimerRunning(TickerService::RewardTimerID);
+    gift->SetInteractable(!isWaiting);
+    giftReady->SetActive(!isWaiting);
+    giftTimer->SetText(isWaiting ? tickerService->TimerCounter(TickerService::RewardTimerID) : "");
+}
+
+void FriendsGarden::TakeGift() {
+    for (const GameElementData& element : rewardService->CollectReward(Gifts))
+        StartRoutine(ShowFound(element));
+    if (!tickerService->IsTimerRunning(TickerService::RewardTimerID))
+        tickerService->StartRewardTimer();
+    ShowGift();
+}
+
+Routine FriendsGarden::ShowFound(GameElementData element) {
+    found->SetSprite(Resources::Load<Sprite>(SignOf(element)));
+    found->GetComponentInChildren<Text>(true)->SetText("+" + std::to_string(element.value));
+    found->GetObject().SetActive(true);
+    co_yield Seconds(2);
+    found->GetObject().SetActive(false);
+}
+
+// ---- the path
+
+void FriendsPath::Describe(Fields& fields) {
+    Component::Describe(fields);
+    fields("steps", steps);
+    fields("portrait", portrait);
+}
+
+void FriendsPath::DisplayImageForLevel(int level, const std::shared_ptr<Texture>& image) {
+    // Whoever is there already may have gone on.
+    const auto known = std::ranges::find_if(m_people, [&](const Person& person) {
+        return person.picture->GetPixels() == image->GetPixels();
+    });
+    if (known == m_people.end()) {
+        SceneObject& made = World::Instantiate(*portrait, &GetTransform());
+        made.GetComponentInChildren<RawImage>()->SetTexture(image);
+        m_people.push_back({image, &made, level});
+    } else {
+        known->level = level;
+    }
+    // Friends on one step stand side by side.
+    for (std::size_t i = 0; i < m_people.size(); ++i) {
+        const Person& person = m_people[i];
+        const auto before =
+            std::count_if(m_people.begin(), m_people.begin() + static_cast<int>(i),
+                          [&](const Person& one) { return one.level == person.level; });
+        const auto step = std::min(static_cast<std::size_t>(person.level), steps.size()) - 1;
+        person.portrait->GetComponent<RectTransform>()->SetAnchoredPosition(
+            steps[step] + glm::vec2(50.0f * static_cast<float>(before), 0));
+    }
+}
+
+// ---- the player's event
+
+void GardenEventView::Describe(Fields& fields) {
+    EventCurentView::Describe(fields);
+    fields("score", score);
+}
+
+void GardenEventView::Inject(Injector& injector) {
+    EventCurentView::Inject(injector);
+    injector(energySystemService);
+    injector(eventStateModel);
+    injector(syncService);
+}
+
+void GardenEventView::OnRegister() {
+    EventCurentView::OnRegister();
+    ShowScore();
+}
+
+void GardenEventView::ShowScore() {
+    score->SetText(std::to_string(eventStateModel->GetEventScore(_currentEventData.id)));
+}
+
+void GardenEventView::Go() {
+    if (energySystemService->IsEnergyEmpty()) return;
+    energySystemService->ConsumeEnergy(1);
+    const std::string& event = _currentEventData.id;
+    eventSystemService->UpdateEventScore(event,
+                                         eventStateModel->GetEventScore(event) + PointsOfAGame);
+    ShowScore();
+    // And she goes on to the next step of the path.
+    syncService->ReportMaxProgress(syncService->GetMaxProgress() + 1);
+    if (const Ref<SocialMapView> map = World::FindComponent<SocialMapView>()) map->ShowImagesOnMap();
+}
+
+}  // namespace game

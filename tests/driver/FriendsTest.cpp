@@ -1,0 +1,84 @@
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "driver/Driver.h"
+#include "engine/object/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
+#include "support/GameServer.h"
+#include "support/Player.h"
+
+using namespace game;
+
+// The friends' garden with a game server behind it.
+class Friends : public testing::Test {
+protected:
+    Friends() {
+        server.SetPictures(PROJECT_FOLDER "/build/content/GameServer");
+        server.SetConfig("general_parameter_config", {{"id", "NetworkCheckUrl"},
+                                                      {"type", "string"},
+                                                      {"value", server.Address() + "version"}});
+        const std::string address = server.Address();
+        driver.emplace("Friends",
+                       GameServer::Json{{"server", address},
+                                        {"syncType", "Continuous"},
+                                        {"storageServer", address.substr(0, address.size() - 1)},
+                                        {"storageBucketId", "pictures"}}
+                           .dump());
+    }
+    // The server takes real time.
+    bool Appears(const char* object) {
+        return driver->Until([&] {
+            std::this_thread::sleep_for(std::chrono::microseconds(500));
+            return World::Find(object) != nullptr;
+        });
+    }
+    static std::string Text(const char* object) {
+        return Driver::Find(object).GetComponentInChildren<engine::Text>()->GetText();
+    }
+    // Faster than the game answers.
+    static void TapTwice(const char* object) {
+        const Player::Place place(object);
+        Player::Tap(place);
+        Player::Tap(place);
+    }
+
+    GameServer server;
+    std::optional<Driver> driver;
+};
+
+TEST_F(Friends, PlayAtOneEvent) {
+    ASSERT_TRUE(Appears("Join"));
+    driver->Step(90);
+    // She takes part by a name.
+    Driver::Find("Name").GetComponent<InputField>()->SetText("  ");
+    Player::Tap("Join");
+    driver->Step(60);
+    ASSERT_EQ(World::Find("Play"), nullptr);
+    Driver::Find("Name").GetComponent<InputField>()->SetText("Zoë");
+    TapTwice("Join");
+    ASSERT_TRUE(Appears("Play"));
+    EXPECT_EQ(server.CountRequests("POST events/"), 1);
+
+    const int energy = std::stoi(Text("Energy/Amount"));
+    Player::Tap("Play");
+    Player::Tap("Play");
+    EXPECT_EQ(Text("Score"), "20");
+    EXPECT_EQ(std::stoi(Text("Energy/Amount")), energy - 2);
+    TapTwice("Gift");
+    const auto isReady = [](const char* button) {
+        return Driver::Find(button).GetComponent<Button>()->IsInteractable();
+    };
+    EXPECT_FALSE(isReady("Gift"));
+    TapTwice("Send");
+    EXPECT_FALSE(isReady("Send"));
+
+    driver->Restart();
+    ASSERT_TRUE(Appears("Score"));
+    driver->Step(90);
+    EXPECT_EQ(Text("Score"), "20");
+    EXPECT_FALSE(isReady("Gift"));
+    EXPECT_FALSE(isReady("Send"));
+}
