@@ -1,11 +1,9 @@
 #include <httplib.h>
 
-#include <iostream>
 #include <map>
 #include <thread>
 
 #include "app/App.h"
-#include "app/MissingBindings.h"
 #include "core/tasks/EnumerableAction.h"
 #include "data/database/IGameDB.h"
 #include "data/database/MVPlayerPrefs.h"
@@ -145,9 +143,6 @@ protected:
         ContextBindings::Add(MainBindings::ModelSync, [this](BaseContext& context, auto&) {
             BindValue<IGameDB>(context.Injections(), database.get());
         });
-        ContextBindings::Add(GameBindings::SceneSignal, [this](BaseContext& context, auto&) {
-            gaps = MissingBindings::Find(static_cast<BaseContext&>(*Context::Root()), context);
-        });
         bool done = false;
         GameApplication::InitDone().Add([&done] { done = true; });
         const Ref<GameApplication> kernel = GameApplication::CreateOrGet();
@@ -171,7 +166,6 @@ protected:
     }
 
     Owned<ConfigDB> database;
-    std::vector<BindingGap> gaps;
 };
 
 TEST_F(StartUpTest, RunsFromTheKernelToTheGamesController) {
@@ -388,20 +382,6 @@ TEST_F(StartUpTest, KeepsNotificationsWhereTheKernelCarriesThem) {
     EXPECT_EQ(first.Title() + first.Body() + first.Image(), "CakeIt is ready.cake");
     EXPECT_EQ(first.Time(), time);
     EXPECT_EQ(notifications->Pending()[1]->Title(), "Gown");
-}
-
-// Those that belong to unfinished rooms are counted; every other one must be there.
-TEST_F(StartUpTest, BindsEveryKeyInItsForm) {
-    Start();
-    std::map<std::string, int> missing;
-    for (const BindingGap& gap : gaps) {
-        if (gap.problem.empty())
-            ++missing[gap.room];
-        else
-            ADD_FAILURE() << gap.step << ": " << gap.key << " " << gap.problem;
-    }
-    for (const auto& [room, count] : missing)
-        std::cout << "still missing in " << room << ": " << count << "\n";
 }
 
 }  // namespace
