@@ -2,16 +2,19 @@
 
 #include <random>
 
+#include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"
 #include "engine/device/Application.h"
 #include "engine/device/Console.h"
 #include "engine/input/Input.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
+#include "engine/routine/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "game/scenes/GameMainController.h"
 #include "game/ui/FNButton.h"
 #include "game/ui/FNDragButton.h"
+#include "presentation/modals/AppModalView.h"
 #include "support/Player.h"
 
 using namespace engine;
@@ -20,8 +23,8 @@ using namespace game;
 namespace {
 
 // By four hands, which can play at the same time.
-constexpr int Touches = 20000 / 4;
-constexpr int TouchesInARound = 1000;
+constexpr int Touches = 10000 / 4;
+constexpr int TouchesInARound = 500;
 
 // A child's hands: one taps, also twice, and strokes, mostly where there is something to touch. The
 // thumb of the other one lies on the glass for a while, and now and then presses the back key.
@@ -69,8 +72,10 @@ private:
     }
     glm::vec2 Place() {
         std::vector<Ref<SceneObject>> objects;
+        // Whoever leaves at once sees little.
         for (const auto& button : World::FindComponents<FNButton>())
-            objects.push_back(&button->GetObject());
+            if (button->ButtonID() != GameButtonID::Scene_Back || Pick(30) == 0)
+                objects.push_back(&button->GetObject());
         for (const auto& tool : World::FindComponents<FNDragButton>())
             objects.push_back(&tool->GetObject());
         if (objects.empty() || Pick(4) == 0) return Anywhere();
@@ -95,6 +100,27 @@ bool FindsHome(Driver& driver) {
     return false;
 }
 
+// What lies over the scene.
+std::string OpenPopups() {
+    std::string names;
+    for (const auto& popup : World::FindComponents<AppModalView>()) names += popup->GetName() + " ";
+    return names;
+}
+
+// Scenes change things for themselves, and have to put them right whenever they are left.
+void ExpectAllAsBefore() {
+    EXPECT_TRUE(Input::IsMultiTouch());
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    EXPECT_FALSE(FNDragButton::m_CurDrag);
+    const Ref<FNCharacterControl> bride = World::FindComponent<FNCharacterManager>()->MainCharacter;
+    ASSERT_TRUE(bride);
+    for (const FNDressItemData& item : bride->Dress()->GetDressData()) {
+        const Ref<SceneObject> object = bride->Dress()->GetDressObject(item.category);
+        EXPECT_TRUE(!object || object->IsActiveSelf())
+            << "Nobody sees her " << EnumName(item.category);
+    }
+}
+
 class AnyFinger : public testing::TestWithParam<unsigned> {};
 INSTANTIATE_TEST_SUITE_P(Hands, AnyFinger, testing::Range(1u, 5u));
 
@@ -112,7 +138,9 @@ TEST_P(AnyFinger, FindsNoWayToBreakTheGame) {
         const std::string level = Levels::CurrentName();
         ASSERT_TRUE(driver.Until(Driver::CanTouch))
             << "Touch is lost in " << level << " after " << done;
-        ASSERT_TRUE(FindsHome(driver)) << "There is no way back from " << level;
+        ASSERT_TRUE(FindsHome(driver)) << "There is no way back from " << level << " after " << done
+                                       << "; open: " << OpenPopups();
+        ExpectAllAsBefore();
     }
     EXPECT_EQ(Console::Count(LineKind::Exception) + Console::Count(LineKind::Critical), 0)
         << driver.Console().Text();

@@ -88,6 +88,7 @@ void MakeupControl::Clear() {
     for (const auto& [target, executor] : m_ControlExecutorDic) executor->Clear();
     m_ControlExecutorDic.clear();
     m_CurrControlExecutor = nullptr;
+    m_CharacterAnim = nullptr;
 }
 
 void MakeupControl::AddValidCategory(MakeupCategoryType type) {
