@@ -86,11 +86,9 @@ TEST_F(RequestTest, ArriveWithTheSync) {
 
 // The social network's account is linked on the game server once somebody has logged in there.
 TEST_F(RequestTest, TheNetworksLoginLinksTheAccount) {
-    class Network : public NullSocialNetworkProvider {
-    public:
-        std::string UserId() const override { return "zoe's account"; }
-        std::string UserToken() const override { return "token"; }
-    } network;
+    NullSocialNetworkProvider network;
+    network.facts.userId = "zoe's account";
+    network.facts.userToken = "token";
     StartOnline(Settings());
     ASSERT_TRUE(Device::Connects());
     Context::Root()->Injections().Bind<ISocialNetworkService>().ToValue(&network).CrossContext();

@@ -45,7 +45,9 @@ void FacebookLoginButtonView::UpdateUIAfterLogin() {
 
 bool FacebookLoginButtonView::IsLoggedInAndVerified() const {
     const bool isLoggedIn = socialNetwork->IsLoggedIn();
-    Console::Log("socialNetwork.IsLoggedIn? " + TextOf(isLoggedIn));
+    // Who it is stays out of the log.
+    Console::Log("socialNetwork.IsLoggedIn? " + TextOf(isLoggedIn) + ", user id: ***");
+    Console::Log("socialStateModel.GetState().facebookId? ***");
     return isLoggedIn && socialStateModel->GetFacebookId() == socialNetwork->UserId();
 }
 

@@ -5,17 +5,24 @@
 
 namespace game {
 
-// No social network: it logs what it was asked for, and nobody is ever logged in.
+// No social network: it only logs what it was asked for.
 class NullSocialNetworkProvider : public Object, public ISocialNetworkService {
 public:
-    bool IsInitialized() const override { return false; }
-    bool IsLoggedIn() const override { return false; }
-    std::string UserId() const override { return {}; }
-    std::string AppId() const override { return {}; }
-    std::string UserToken() const override { return {}; }
-    std::string UserName() const override { return {}; }
-    std::string Email() const override { return {}; }
-    std::string PhotoUrl() const override { return {}; }
+    // What it tells about itself; empty until somebody fills it in.
+    struct Facts {
+        bool isInitialized = false, isLoggedIn = false;
+        std::string userId, appId, userToken, userName, email, photoUrl;
+    };
+    Facts facts;
+
+    bool IsInitialized() const override { return facts.isInitialized; }
+    bool IsLoggedIn() const override { return facts.isLoggedIn; }
+    std::string UserId() const override { return facts.userId; }
+    std::string AppId() const override { return facts.appId; }
+    std::string UserToken() const override { return facts.userToken; }
+    std::string UserName() const override { return facts.userName; }
+    std::string Email() const override { return facts.email; }
+    std::string PhotoUrl() const override { return facts.photoUrl; }
     void Init() override;
     void Login() override;
     void Logout() override;

@@ -32,4 +32,14 @@ void TeamsTestSuite::OnInjected() {
     AddTest(getTeams, "Get Teams by name", "");
 }
 
+void TeamsTestSuite::JoinTeam(const std::string& teamId) {
+    teamSyncService->JoinTeam(teamId).Then(
+        [](const TeamStateData& member) { Console::Log(Masked(member.ToLogString())); });
+}
+
+void TeamsTestSuite::GetTeam(const std::string& teamId) {
+    teamSyncService->GetTeamData(teamId).Then(
+        [](const TeamData& team) { Console::Log(team.ToString()); });
+}
+
 }  // namespace game

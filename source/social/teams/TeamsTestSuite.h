@@ -11,6 +11,10 @@ public:
     void Inject(Injector& injector) override;
     void OnInjected() override;
 
+    // These change or need a team, so the panel doesn't list them.
+    void JoinTeam(const std::string& teamId);
+    void GetTeam(const std::string& teamId);
+
 private:
     Ref<RegionalService> regionalService;
     Ref<ITeamSyncService> teamSyncService;
