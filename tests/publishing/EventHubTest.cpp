@@ -107,6 +107,47 @@ TEST_F(EventHubTest, HoldsTouchAndMusicUntilNobodyCoversTheGame) {
     EXPECT_EQ(Take(), "loud");
 }
 
+// A second location that doesn't show leaves alone what the first one holds.
+TEST_F(EventHubTest, KeepsTheMusicOffUnderWhatIsStillShown) {
+    device->Tell("Locations.isLocationReady", std::int64_t{3});
+    device->Tell("Locations.show", std::int64_t{3});
+    Listen();
+    const auto locations = DravoMgr::Instance()->GetLocationManagerService();
+    locations->Show("a");
+    Report("OnShown", R"({"location": "a", "attributes": 3})");
+    device->Tell("Locations.show", std::int64_t{0});
+    locations->Show("b");
+    EXPECT_EQ(Take(), "quiet, locked, shown a 3, quiet");
+    // Closed under another name it is over, and doesn't end again at the limit.
+    Report("OnClosed", R"({"location": "interstitial", "attributes": 3})");
+    EXPECT_EQ(Take(), "free, loud, closed interstitial 3");
+    FrameLoop::Step(150);
+    EXPECT_EQ(Take(), "");
+}
+
+// Whatever the SDK forgets to end.
+TEST_F(EventHubTest, GivesTouchAndMusicBackInTheEnd) {
+    Listen();
+    const struct {
+        const char *message, *begins, *ends;
+    } cases[] = {
+        {"OnSplashAdded", "locked, quiet", "free, loud"},
+        {"BlockTouches", "locked", "free"},
+    };
+    for (const auto& [message, begins, ends] : cases) {
+        Report(message);
+        EXPECT_EQ(Take(), begins);
+        FrameLoop::Step(110);
+        EXPECT_EQ(Take(), "");
+        FrameLoop::Step(20);
+        EXPECT_EQ(Take(), ends);
+    }
+    Hub().PauseGameMusicEventNotification(2, true,
+                                          DravoEventSystem::MUSIC_PAUSE_CALLER_REWARDED_ADS);
+    FrameLoop::Step(130);
+    EXPECT_EQ(Take(), "quiet, loud");
+}
+
 // On threads of the SDK's own, which wait for the answer.
 TEST_F(EventHubTest, TakesCallsFromOtherThreads) {
     std::shared_ptr<JavaProxy> delegate;

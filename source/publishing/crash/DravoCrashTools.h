@@ -19,11 +19,8 @@ public:
 private:
     template <class F>
     void Tell(F&& action) const {
-        if (IsStandAlone) return;
-        AskDravo(&DravoMgr::GetCrashMonitoringToolService, false, [&](IDravoCrashTool& tool) {
-            action(tool);
-            return true;
-        });
+        if (!IsStandAlone)
+            TellDravo(&DravoMgr::GetCrashMonitoringToolService, std::forward<F>(action));
     }
 
     bool IsStandAlone = ApplicationExtensions::IsStandalone();

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <sys/utsname.h>
 
+#include "game/texts/GameLanguage.h"
 #include "publishing/device/FenuCommonAndroid.h"
 
 namespace game {
@@ -14,21 +15,32 @@ DevicePlatform Running() {
     return Application::Facts().platform;
 }
 
+FenuLanguage LanguageOfDesktop() {
+    switch (GameLanguages::OfDevice()) {
+        case GameLanguage::ChineseSimplified:
+        case GameLanguage::ChineseTraditional:
+            return FenuLanguage::ChineseSimplified;
+        case GameLanguage::Japanese:
+            return FenuLanguage::Japanese;
+        case GameLanguage::Korean:
+            return FenuLanguage::Korean;
+        default:
+            return FenuLanguage::English;
+    }
+}
+
 }  // namespace
 
 FenuLanguage FenuPlatformSpecialSettings::Language() {
     using enum FenuLanguage;
-    const bool isAndroid = Running() == DevicePlatform::Android;
-    const std::string code =
-        isAndroid ? FenuCommonAndroid::GetCurrentLanguage() : Application::Facts().language;
-    if (code == "zh_CN" || (!isAndroid && code.starts_with("Chinese"))) return ChineseSimplified;
+    if (Running() != DevicePlatform::Android) return LanguageOfDesktop();
+    const std::string code = FenuCommonAndroid::GetCurrentLanguage();
+    if (code == "zh_CN") return ChineseSimplified;
     constexpr std::pair<std::string_view, FenuLanguage> Beginnings[] = {
         {"ja", Japanese},
         {"ko", Korean},
         {"zh_TW", ChineseTraditional},
         {"zh_HK", ChineseTraditional},
-        {"Japanese", Japanese},
-        {"Korean", Korean},
     };
     for (const auto& [beginning, language] : Beginnings)
         if (code.starts_with(beginning)) return language;

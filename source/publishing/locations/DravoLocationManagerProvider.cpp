@@ -86,10 +86,8 @@ Promise<LocationResult> DravoLocationManagerProvider::Show(const ApplicationLoca
         return Promise<LocationResult>::Resolved(Failure(location, "location [{}] not ready"));
 
     Console::Log("DravoLocationManagerProvider : attempting to show " + name);
-    AskDravo(&DravoMgr::GetLocationManagerService, true, [&](IDravoLocationManagerService& it) {
-        it.ReportLocation(name);
-        return true;
-    });
+    TellDravo(&DravoMgr::GetLocationManagerService,
+              [&](IDravoLocationManagerService& it) { it.ReportLocation(name); });
     if (crashTools) crashTools->AddBreadCrumb("Dravo.LocationManager.ShowLocation: " + name);
     const Promise<LocationResult> promise;
     locationResultPromises.emplace(&location, promise);

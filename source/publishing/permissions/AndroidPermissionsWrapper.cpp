@@ -75,6 +75,10 @@ bool AndroidPermissionsWrapper::ShouldShowRequestPermissionRationale(
 }
 
 bool AndroidPermissionsWrapper::RequestPermissions(const std::vector<std::string>& permissions) {
+    if (permissions.empty()) {
+        Console::Error("java object is not initiated.");
+        return false;
+    }
     bool isAsked = false;
     Guarded("requesting permissions", [&] {
         _androidJavaObject.Call("requestPermissions",

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "publishing/sdk/IDravoService.h"
 
 // Services that the SDK's wrapper knows and this game doesn't have: their getters give none.
@@ -14,11 +16,18 @@ public:
     virtual void OnStoreChangeResponse(CDPStoreChangeResponse response) = 0;
 };
 
-class IDravoShare : public IDravoService {};
+class IDravoShare : public IDravoService {
+public:
+    virtual void ShareScreenshot() = 0;
+    virtual void ShareImage(const std::string& pathToImage) = 0;
+    virtual void ShareVideo(const std::string& pathToVideo) = 0;
+    virtual void ShareAppLink() = 0;
+};
 
 class IDravoGameLevelData : public IDravoService {
 public:
     virtual bool SetupGameLevelData() = 0;
+    virtual std::string GetGLDData() = 0;
 };
 
 class IDravoSplash : public IDravoService {

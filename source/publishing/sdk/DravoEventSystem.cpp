@@ -95,6 +95,8 @@ void DravoEventSystem::Offer(Operations& operations) {
     offer("onBannerConfigurationUpdate", &Hub::OnBannerConfigurationUpdate);
     offer("OnSplashAdded", &Hub::OnSplashAdded);
     offer("OnSplashRemoved", &Hub::OnSplashRemoved);
+    offer("BlockTouches", &Hub::BlockTouches);
+    offer("UnblockTouches", &Hub::UnblockTouches);
     offer("OnRemoteConsentModeReady", &Hub::OnRemoteConsentModeReady);
     offer("OnCDPStoreChange", &Hub::OnCDPStoreChange);
     offer("OnCDPUpdate", &Hub::OnCDPUpdate);
@@ -123,7 +125,7 @@ void DravoEventSystem::Offer(Operations& operations) {
 void DravoEventSystem::OnDestroy() {
     DravoSingleton::OnDestroy();
     _shows.clear();
-    _splashCovers = false;
+    _covers.clear();
     UpdateTouch();
 }
 
@@ -197,7 +199,15 @@ void DravoEventSystem::OnLocationFailed(const std::string& text) {
 }
 
 void DravoEventSystem::ExpectEndOf(const std::string& location, std::int64_t attributes) {
-    _shows[location] = {attributes, Clock::RealTime() + ILocationManager::LongestShow};
+    // It may be shown already, within the request.
+    Show& show = _shows[location];
+    show.attributes = attributes;
+    show.end = Clock::RealTime() + ILocationManager::LongestShow;
+}
+
+bool DravoEventSystem::IsLocationShown() const {
+    return std::any_of(_shows.begin(), _shows.end(),
+                       [](const auto& entry) { return entry.second.covers; });
 }
 
 void DravoEventSystem::OnShown(const std::string& json) {
@@ -220,7 +230,7 @@ void DravoEventSystem::OnClosed(const std::string& json) {
 void DravoEventSystem::EndShow(const LocationMessage& message, bool wasShown) {
     // The SDK may close under another name what it shows, and it shows one thing at a time.
     if (_shows.erase(message.location) == 0 && wasShown)
-        for (auto& [location, show] : _shows) show.covers = false;
+        std::erase_if(_shows, [](const auto& entry) { return entry.second.covers; });
     UpdateTouch();
     PauseGameMusicEventNotification(message.attributes, false, MUSIC_PAUSE_CALLER_LOC_MGR);
     const LocationEvent& event = wasShown ? onClosedEvent : onShownFailedEvent;
@@ -229,41 +239,68 @@ void DravoEventSystem::EndShow(const LocationMessage& message, bool wasShown) {
 
 // A child must not be left with a silent game that can't be touched.
 void DravoEventSystem::OnFrame() {
-    const auto late = std::find_if(_shows.begin(), _shows.end(), [](const auto& entry) {
-        return Clock::RealTime() >= entry.second.end;
-    });
-    if (late == _shows.end()) return;
-    const auto [location, show] = *late;
-    Console::Warning(
-        fmt::format("The publishing SDK doesn't end {}: the game goes on without.", location));
-    EndShow({location, show.attributes}, show.covers);
+    const double now = Clock::RealTime();
+    const auto warn = [](const std::string& what) {
+        Console::Warning(
+            fmt::format("The publishing SDK doesn't end {}: the game goes on without.", what));
+    };
+    const auto lateShow = std::find_if(_shows.begin(), _shows.end(),
+                                       [&](const auto& entry) { return now >= entry.second.end; });
+    const auto lateCover = std::find_if(_covers.begin(), _covers.end(),
+                                        [&](const auto& entry) { return now >= entry.second; });
+    if (lateShow != _shows.end()) {
+        const auto [location, show] = *lateShow;
+        warn(location);
+        EndShow({location, show.attributes}, show.covers);
+    } else if (lateCover != _covers.end()) {
+        const std::string what = lateCover->first;
+        warn(what);
+        if (what == MUSIC_PAUSE_CALLER_SPLASH)
+            OnSplashRemoved();
+        else
+            Cover(what, false);
+    } else if (_musicPaused && now >= _musicPauseEnd) {
+        warn("its hold on the music");
+        _musicPauseDic.clear();
+        _musicPaused = rwDidShow = false;
+        pauseGameMusicEvent.Invoke(false);
+    }
 }
 
 void DravoEventSystem::OnSplashAdded() {
-    _splashCovers = true;
-    UpdateTouch();
+    Cover(MUSIC_PAUSE_CALLER_SPLASH, true);
     onSplashAdded.Invoke();
     PauseGameMusicEventNotification(LocationAttributes::PlaysMusic, true,
                                     MUSIC_PAUSE_CALLER_SPLASH);
 }
 
 void DravoEventSystem::OnSplashRemoved() {
-    _splashCovers = false;
-    UpdateTouch();
+    Cover(MUSIC_PAUSE_CALLER_SPLASH, false);
     onSplashRemoved.Invoke();
     PauseGameMusicEventNotification(LocationAttributes::PlaysMusic, false,
                                     MUSIC_PAUSE_CALLER_SPLASH);
 }
 
+void DravoEventSystem::Cover(const std::string& what, bool covers) {
+    if (covers)
+        _covers[what] = Clock::RealTime() + ILocationManager::LongestShow;
+    else
+        _covers.erase(what);
+    UpdateTouch();
+}
+
 void DravoEventSystem::UpdateTouch() {
-    const bool isCovered =
-        _splashCovers || std::any_of(_shows.begin(), _shows.end(),
-                                     [](const auto& entry) { return entry.second.covers; });
+    const bool isCovered = !_covers.empty() || IsLocationShown();
     if (_touchesBlocked == isCovered) return;
     _touchesBlocked = isCovered;
     Input::SetBlocked(isCovered);
     OnBlockTouchesEvent.Invoke(isCovered);
     onBlockTouches.Invoke(isCovered);
+}
+
+bool DravoEventSystem::IsShown(const std::string& caller) const {
+    if (caller == MUSIC_PAUSE_CALLER_REWARDED_ADS) return rwDidShow && !rwClosed;
+    return caller == MUSIC_PAUSE_CALLER_LOC_MGR && IsLocationShown();
 }
 
 void DravoEventSystem::PauseGameMusicEventNotification(std::int64_t attributes, bool pause,
@@ -272,6 +309,8 @@ void DravoEventSystem::PauseGameMusicEventNotification(std::int64_t attributes, 
     // heard.
     const auto isVisible = [](IDravoLocationManagerService& it) { return it.IsViewVisible(); };
     if (pause && AskDravo(&DravoMgr::GetLocationManagerService, false, isVisible)) return;
+    // What doesn't show in the end leaves alone what is still shown.
+    if (!pause && IsShown(caller)) return;
     _musicPauseDic[caller] = pause;
     const bool isHeld = std::any_of(_musicPauseDic.begin(), _musicPauseDic.end(),
                                     [](const auto& entry) { return entry.second; });
@@ -284,6 +323,7 @@ void DravoEventSystem::PauseGameMusicEventNotification(std::int64_t attributes, 
         (attributes & LocationAttributes::PlaysMusic) != 0 || (!pause && _musicPaused);
     if (!playsMusic || (!pause && isHeld)) return;
     _musicPaused = pause;
+    _musicPauseEnd = Clock::RealTime() + ILocationManager::LongestShow;
     pauseGameMusicEvent.Invoke(pause);
 }
 

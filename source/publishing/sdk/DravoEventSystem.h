@@ -159,6 +159,9 @@ private:
     void OnBannerFailed();
     void OnSplashAdded();
     void OnSplashRemoved();
+    // Something else covers the game, such as the developers' test buttons.
+    void BlockTouches() { Cover("test", true); }
+    void UnblockTouches() { Cover("test", false); }
     void OnRemoteConsentModeReady(const std::string& json);
     void OnCDPStoreChange(const std::string& json);
     void OnCDPUpdate(const std::string& json);
@@ -186,6 +189,10 @@ private:
     std::optional<LocationMessage> ReadLocation(const std::string& handler,
                                                 const std::string& json) const;
     void EndShow(const LocationMessage& message, bool wasShown);
+    bool IsLocationShown() const;
+    // Of those who hold the music.
+    bool IsShown(const std::string& caller) const;
+    void Cover(const std::string& what, bool covers);
     void UpdateTouch();
     void SendRewardedResult();
     Routine RaiseResume(AppLifeCycleResumeState state);
@@ -194,8 +201,10 @@ private:
     Ref<IDravoAnalytics> _analytics;
     std::map<std::string, bool> _musicPauseDic;
     bool _musicPaused = false;
+    double _musicPauseEnd = 0;  // in real time, at the latest
     std::map<std::string, Show> _shows;
-    bool _splashCovers = false;
+    // What else covers the game, with the same limit.
+    std::map<std::string, double> _covers;
     bool _touchesBlocked = false;
     // The two halves of a rewarded video's end, which come in any order.
     bool rwClosed = false;

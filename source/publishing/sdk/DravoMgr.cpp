@@ -10,6 +10,7 @@
 #include "publishing/sdk/DravoSerializedData.h"
 #include "publishing/sdk/DravoUtils.h"
 #include "publishing/sdk/DravoVariants.h"
+#include "publishing/sdk/DravoVersionsMgr.h"
 #include "publishing/sdk/EngineEditorDravoServiceMgr.h"
 #include "publishing/sdk/IphoneDravoServiceMgr.h"
 #include "publishing/sdk/SdkJson.h"
@@ -275,6 +276,31 @@ bool DravoMgr::ReadConfiguration(const std::string& given) {
     _debugMode = _dravoLocalConfig.GetString({"global", "debug"}) == "yes";
     if (_debugMode) Console::Log("Dravo in debug mode !!");
     return true;
+}
+
+std::string DravoMgr::preProcessConfigJsonAccordingToInstalledPkgs(const std::string& configJson) {
+    using Versions = DravoVersionsMgr;
+    constexpr std::pair<const char*, bool (*)()> Sections[] = {
+        {"appsFlyer", &Versions::IsAppsFlyerInstalled},
+        {"referrals", &Versions::IsGoogleAnalyticsInstalled},
+        {"runtimeConfig", &Versions::IsGLDInstalled},
+        {"locationMgr", &Versions::IsMonetizationInstalled},
+        {"splash", &Versions::IsSplashInstalled},
+        {"gameLevelData", &Versions::IsGLDInstalled},
+        {"banners", &Versions::IsBannersInstalled},
+        {"crashMonitoringTool", &Versions::IsCrashMonitoringToolInstalled},
+    };
+    auto json = ReadSdkObject(configJson);
+    if (!json) return configJson;
+    for (const auto& [key, isInstalled] : Sections) {
+        const auto section = json->find(key);
+        if (section == json->end() || !section->is_object() || !section->contains("enabled") ||
+            (*section)["enabled"] != "yes" || isInstalled())
+            continue;
+        (*section)["enabled"] = "no";
+        Console::Warning(fmt::format("Changed {} to no in json, cause its not installed !", key));
+    }
+    return json->dump();
 }
 
 void DravoMgr::RunObbDownloaderIfNeeded() {

@@ -91,6 +91,8 @@ public:
     bool DebugMode() const { return _debugMode; }
     void SetDebugMode(bool debug) { _debugMode = debug; }
     static std::string BundleIdentifier();
+    // The configuration with the sections of packages switched off that the game was built without.
+    static std::string preProcessConfigJsonAccordingToInstalledPkgs(const std::string& configJson);
 
 private:
     // In the order in which they are set up.
@@ -158,6 +160,15 @@ R AskDravo(Ref<Service> (DravoMgr::*getter)(), R fallback, F&& ask) {
             fallback = ask(*service);
     });
     return fallback;
+}
+
+// The same for what has no answer; false where there is nobody to tell it to.
+template <class Service, class F>
+bool TellDravo(Ref<Service> (DravoMgr::*getter)(), F&& tell) {
+    return AskDravo(getter, false, [&](Service& service) {
+        tell(service);
+        return true;
+    });
 }
 
 }  // namespace game

@@ -18,9 +18,6 @@ public:
     static bool IsCrashMonitoringToolInstalled() { return IsPackageExist("DravoCrashTool"); }
     static bool IsRewardedAdsInstalled() { return IsPackageExist("DravoRewardedAds"); }
     static bool IsPackageExist(const std::string& name);
-
-    // The configuration with the sections of missing packages switched off.
-    static std::string preProcessConfigJsonAccordingToInstalledPkgs(const std::string& configJson);
 };
 
 }  // namespace game

@@ -1,5 +1,7 @@
 #include "publishing/sdk/QuietDevice.h"
 
+#include <sstream>
+
 #include "engine/device/Application.h"
 #include "engine/java/Java.h"
 #include "publishing/device/FenuPlatformSpecialSettings.h"
@@ -54,6 +56,15 @@ std::shared_ptr<StandInSide> MakeQuietDevice() {
         *hub = std::get<std::string>(arguments.at(0));
         return JavaValue();
     });
+    device->Tell("AndroidPermissionsWrapper.requestPermissions",
+                 [hub](const JavaValues& arguments) {
+                     std::istringstream names(std::get<std::string>(arguments.at(0)));
+                     std::string answer;
+                     for (std::string name; std::getline(names, name, ';');)
+                         answer += name + ";true;";
+                     Java::SendMessage(*hub, "OnPermissionsRequestResult", answer);
+                     return JavaValue();
+                 });
     device->Tell("LifeCycle.appIsReady", [hub](const JavaValues&) {
         Java::SendMessage(*hub, "OnDravoReady");
         return JavaValue();

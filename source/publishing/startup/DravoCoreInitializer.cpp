@@ -21,17 +21,18 @@ Promise<> DravoCoreInitializer::Init() {
         hub->onResumeEvent.Add(this, &DravoCoreInitializer::OnDravoResumed);
     }
     if (!ApplicationExtensions::IsStandalone())
-        Guarded("starting the publishing SDK", &DravoCoreInitializer::InitDravoCore);
+        Guarded("starting the publishing SDK", [this] { InitDravoCore(); });
+    // Whatever has happened: the game needs nothing of the SDK.
     initializedPromise.Resolve();
     return initializedPromise;
 }
 
 void DravoCoreInitializer::InitDravoCore() {
     Console::Log("--------- Initializing Dravo Core");
-    if (DravoMgr::Instance()->Setup())
-        DravoMgr::Instance()->AppIsReady();
-    else
-        Console::Error("The publishing SDK can't start: the game goes on without.");
+    if (!DravoMgr::Instance()->Setup())
+        return Console::Error("The publishing SDK can't start: the game goes on without.");
+    initializedPromise.Resolve();
+    DravoMgr::Instance()->AppIsReady();
 }
 
 void DravoCoreInitializer::OnDravoReady() {
@@ -42,7 +43,8 @@ void DravoCoreInitializer::OnDravoReady() {
 void DravoCoreInitializer::OnDravoResumed(AppLifeCycleResumeState state) {
     Console::Log(fmt::format("Dravo.OnDravoResumed :{}, First scene loaded: {}", EnumText(state),
                              TextOf(_firstSceneLoaded)));
-    DravoMgr::Instance()->AppIsReady();
+    Guarded("telling the publishing SDK that the game is ready",
+            [] { DravoMgr::Instance()->AppIsReady(); });
     if (state != AppLifeCycleResumeState::ALCRS_RESTART_APP) return;
     Console::Log("OnDravoResumed.AppRestart -" + TextOf(_firstSceneLoaded));
     if (_firstSceneLoaded) dravoRestartAppSignal->Dispatch();

@@ -15,7 +15,7 @@ public:
     Promise<> Init() override;
 
 private:
-    static void InitDravoCore();
+    void InitDravoCore();
     void OnDravoReady();
     void OnDravoResumed(AppLifeCycleResumeState state);
 

@@ -12,8 +12,11 @@ class DravoCoreServices : public Object, public IDravoCoreServices {
 public:
     bool OnBackPressed() override {
         if (!DravoMgr::IsSupported()) return false;
+        bool isTaken = false;
+        Guarded("asking the publishing SDK for the back key",
+                [&] { isTaken = DravoMgr::Instance()->OnBackPressed(); });
         const auto hub = DravoEventSystem::Instance();
-        return DravoMgr::Instance()->OnBackPressed() || (hub && hub->AreTouchesBlocked());
+        return isTaken || (hub && hub->AreTouchesBlocked());
     }
 };
 
