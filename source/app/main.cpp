@@ -5,8 +5,10 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <exception>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <thread>
@@ -23,6 +25,7 @@
 #include "engine/render/Texture.h"
 #include "engine/resource/Files.h"
 #include "engine/routine/FrameLoop.h"
+#include "kernel/settings/VeskSettingsData.h"
 
 using namespace game;
 
@@ -35,13 +38,16 @@ constexpr const char* Usage =
     "  --level NAME     start with this level instead of the game's first one\n"
     "  --platform NAME  what the game takes this device for: Android (unless told otherwise),\n"
     "                   IOS, Linux, Windows, MacOS\n"
+    "  --editor         run as the developers' desktop editor: the debug panel is there, and test\n"
+    "                   buttons stand in for adverts; see also --level PublishingDemo\n"
     "  --help           show this\n";
 
 struct Wishes {
     int frames = 0;  // 0 for as long as the player likes
     std::string shot;
     std::string level = App::FirstLevel;
-    Platform platform = Platform::Android;
+    std::optional<Platform> platform;
+    bool editor = false;
     bool help = false;
 };
 
@@ -50,8 +56,8 @@ Wishes ReadArguments(const std::vector<std::string_view>& arguments) {
     Wishes wishes;
     for (std::size_t i = 0; i < arguments.size(); ++i) {
         const std::string_view name = arguments[i];
-        if (name == "--help") {
-            wishes.help = true;
+        if (name == "--help" || name == "--editor") {
+            (name == "--help" ? wishes.help : wishes.editor) = true;
             continue;
         }
         const bool isKnown =
@@ -72,7 +78,7 @@ Wishes ReadArguments(const std::vector<std::string_view>& arguments) {
             const auto platform = ParseEnum<Platform>(value);
             if (!platform)
                 throw std::invalid_argument(fmt::format("There is no platform {}.", value));
-            wishes.platform = *platform;
+            wishes.platform = platform;
         }
     }
     return wishes;
@@ -102,6 +108,7 @@ private:
 
 void PlayFrames(Window& window, const Wishes& wishes) {
     const auto firstLevel = App::Start(wishes.level);
+    if (wishes.editor) VeskSettingsData::Instance().SetIsDebugEnabled(true);
     Pace pace;
     for (int frame = 1;; ++frame) {
         window.Poll();
@@ -126,7 +133,8 @@ void PlayFrames(Window& window, const Wishes& wishes) {
 std::string DeviceLanguage() {
     // On a desktop the first one that is set holds.
     for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
-        if (const char* value = std::getenv(name); value && *value) return value;
+        if (const char* value = std::getenv(name); value && *value)
+            return std::string(value, std::strcspn(value, ".@"));  // "zh_CN.UTF-8"
     const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> first(SDL_GetPreferredLocales(),
                                                                  SDL_free);
     if (!first || !first->language) return {};
@@ -137,7 +145,9 @@ int Play(const Wishes& wishes) {
     const std::unique_ptr<char, void (*)(void*)> base(SDL_GetBasePath(), SDL_free);
     // The program lies in build/PRESET.
     EngineOptions options = App::Options(std::filesystem::path(base ? base.get() : ".") / "../..");
-    options.facts.platform = wishes.platform;
+    options.facts.platform =
+        wishes.platform.value_or(wishes.editor ? Platform::Linux : Platform::Android);
+    if (wishes.editor) options.facts.isEditor = options.facts.isDebugBuild = true;
     options.facts.language = DeviceLanguage();
 
     const OnlyGame onlyGame(options.facts.dataFolder);

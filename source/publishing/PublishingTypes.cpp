@@ -19,6 +19,9 @@
 #include "publishing/analytics/DravoAnalyticsService.h"
 #include "publishing/analytics/DravoAppsFlyerService.h"
 #include "publishing/crash/DravoCrashTools.h"
+#include "publishing/demo/PublishingTestSuite.h"
+#include "publishing/demo/SdkDemos.h"
+#include "publishing/demo/VeskDemo.h"
 #include "publishing/device/AppInfoService.h"
 #include "publishing/device/FenuStringHolder.h"
 #include "publishing/device/GamePluginManager.h"
@@ -39,9 +42,11 @@
 #include "publishing/rateus/DravoRateUsService.h"
 #include "publishing/rateus/RateUsService.h"
 #include "publishing/rateus/RateUsView.h"
+#include "publishing/sdk/Dravo.h"
 #include "publishing/sdk/DravoAppLifeCycleManager.h"
 #include "publishing/sdk/DravoEventSystem.h"
 #include "publishing/sdk/DravoExternalConfiguration.h"
+#include "publishing/sdk/DravoInternalSettingsData.h"
 #include "publishing/sdk/DravoMgr.h"
 #include "publishing/shelf/FenuAppShelfFadeDisplay.h"
 #include "publishing/shelf/MoreAppsButtonView.h"
@@ -167,6 +172,19 @@ void AddPublishingTypes() {
     Types::Add<GamePluginManager>();
     Types::Add<GameUIAlertViewContentAdjuster>();
     AddSettingsAsset<FenuStringHolder>(".holder.json");
+
+    Types::Add<Dravo>();
+    Types::Add<PublishingTestSuite, TestSuite>();
+    Types::Add<VeskDemo>();
+    Types::Add<DravoSDKCoreDemo>();
+    Types::Add<BannersDemo>();
+    Types::Add<DemoRewardedAds>();
+    Types::Add<LocationMgrDemo>();
+    Types::Add<RateUsDemo>();
+    Types::Add<NativeCampaignDemoScene>();
+    Types::Add<NativeCampaignDemoSceneCubeRotator>();
+    Types::Add<AnalyticsDemo>();
+    AddSettingsAsset<DravoInternalSettingsData>(".sdk.json");
 
     DravoMgr::AddService<DravoAppLifeCycleManager>();
     DravoMgr::AddService<DravoLocationManagerService>();

@@ -43,6 +43,8 @@ TEST(Program, SaysWhatIsWrong) {
         {"", "--frames 3x", 2, "--frames needs a number above 0."},
         {"", "--platform Toaster", 2, "There is no platform Toaster."},
         {"", "--frames 3 --level Nowhere", 1, "Levels/Nowhere.level.json is missing"},
+        {"", "--frames 5 --editor --level PublishingDemo", 0,
+         "AnalyticsDemo - Dravo Setup success!"},
         {"", "--frames 1 --level Empty --shot /proc/no.png", 1, "/proc/no.png can't be written"},
         {"SDL_VIDEODRIVER=none", "--frames 3", 1, "The packages libegl-mesa0 and libgl1-mesa-dri"},
         {"XDG_DATA_HOME=/proc/none", "--frames 3 --level Empty", 0,

@@ -47,7 +47,9 @@ void DravoRewardedAdsButtons::Draw() {
         return ImGui::Button(text, {width, height});
     };
     ImGui::SetCursorPos({5, 10});
+    ImGui::PushTextWrapPos(345);
     ImGui::TextUnformatted("Should Show -> Should Reward / Should Not Reward -> Close");
+    ImGui::PopTextWrapPos();
     ImGui::SetCursorPos({350, 10});
     ImGui::Checkbox("AdIsReady", &_adIsReady);
     const bool isLeft = button("X", 440, 10, 20, 20);

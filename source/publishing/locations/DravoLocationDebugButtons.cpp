@@ -63,13 +63,14 @@ void DravoLocationDebugButtons::Draw() {
     ImGui::SetNextWindowPos({Inset, Inset});
     ImGui::SetNextWindowSize(size);
     ImGui::PushStyleVar(ImGuiStyleVar_WindowPadding, {0, 0});
-    ImGui::PushStyleColor(ImGuiCol_Button, Green);
+    for (const ImGuiCol part : {ImGuiCol_Button, ImGuiCol_ButtonHovered, ImGuiCol_ButtonActive})
+        ImGui::PushStyleColor(part, Green);
     ImGui::Begin(
         "DravoLocationDebugButtons", nullptr,
         ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoBackground);
     const bool isPressed = ImGui::Button(_location.c_str(), size);
     ImGui::End();
-    ImGui::PopStyleColor();
+    ImGui::PopStyleColor(3);
     ImGui::PopStyleVar();
     if (isPressed) Close();
 }

@@ -247,6 +247,10 @@ fs::path DravoUtils::temporaryCachePath() {
     return path;
 }
 
+fs::path DravoUtils::DravoRootPath() {
+    return Application::Facts().shippedFolder / "dravo";
+}
+
 void DravoUtils::Reset() {
     The() = State();
 }

@@ -53,6 +53,8 @@ public:
     static void DirectoryCopy(const std::filesystem::path& sourceDirName,
                               const std::filesystem::path& destDirName, bool copySubDirs);
     static std::filesystem::path temporaryCachePath();
+    // Where the developers' tools keep what belongs to the wrapper.
+    static std::filesystem::path DravoRootPath();
 
     // The first value whose name contains the text or is contained in it, in any letter case.
     template <class E>

@@ -1,0 +1,60 @@
+#include "engine/device/Window.h"
+#include "engine/input/Input.h"
+#include "engine/object/Levels.h"
+#include "publishing/DeviceFixture.h"
+#include "support/Player.h"
+
+namespace game {
+namespace {
+
+// The developers' level in their desktop editor, clicked through with the mouse.
+class DemoTest : public DeviceTest {
+protected:
+    DemoTest() {
+        options.facts.isEditor = true;
+        options.facts.platform = Platform::Linux;
+        options.contentFolders = {PROJECT_FOLDER "/content/*", PROJECT_FOLDER "/build/content"};
+        Begin();
+        window.emplace(WindowOptions{"test", 1366, 768, true});
+        Levels::Load("PublishingDemo");
+        Draw(5);
+    }
+    static void Draw(int frames) {
+        while (frames-- > 0) FrameLoop::Step(1.0 / 30);
+    }
+    static void Click(const glm::vec2& pixel) {
+        constexpr long long Mouse = -1;
+        Input::Move(Mouse, pixel);
+        Draw(2);
+        Input::PutDown(Mouse, pixel);
+        Draw(2);
+        Input::Lift(Mouse);
+        Draw(2);
+    }
+    static void Click(const char* button) { Click(Player::Place(button).pixel); }
+
+    std::optional<Window> window;
+};
+
+TEST_F(DemoTest, TestButtonsStandInForAdverts) {
+    EXPECT_TRUE(console->Have("AnalyticsDemo - Dravo Setup success!"));
+    Click("ShowBanners");
+    EXPECT_TRUE(console->Have("BannersDemo - OnBannerShown"));
+    // One over everything, which ends when it is pressed.
+    Click("Show");
+    EXPECT_TRUE(Hub().AreTouchesBlocked());
+    Click("onShouldShowClick");
+    EXPECT_FALSE(console->Have("onShouldShowClick"));
+    EXPECT_FALSE(Hub().AreTouchesBlocked());
+    EXPECT_TRUE(console->Have("LocationMgrDemo - OnClosed moreApps 2"));
+
+    Click("ShowAd");
+    EXPECT_TRUE(Hub().AreTouchesBlocked());
+    Click({150, 768 - 80});   // Should Reward
+    Click({170, 768 - 130});  // Close
+    EXPECT_TRUE(console->Have("DemoRewardedAds - OnRewardedAdDidClosedWithResult True"));
+    EXPECT_FALSE(Hub().AreTouchesBlocked());
+}
+
+}  // namespace
+}  // namespace game
