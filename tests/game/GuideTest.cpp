@@ -61,6 +61,9 @@ TEST_F(GuideTest, HintsAtWhatIsStillToDo) {
     Play(R"({"name": "Soap", "rect": {"position": [-300, 0]}, "components": [
                 {"type": "Image", "sprite": "UI/Common/icon_heart"}, {"type": "SoapItem"}]},
             {"name": "Hints", "components": [{"type": "PromptBubbleManager"}]})");
+    // Only who does nothing gets one.
+    Step(7 * 30);
+    Player::Tap(glm::vec2(700, 600));
     Step(7 * 30);
     EXPECT_FALSE(IsShown("Prompt_Popup"));
     Step(2 * 30);
@@ -82,6 +85,22 @@ TEST_F(GuideTest, HintsAtWhatIsStillToDo) {
     GameData::Instance().GetSceneProcessData(GameSceneID::MakeUp).AddItem(GameItemID::spa_soap);
     Step(20 * 30);
     EXPECT_FALSE(IsShown("Prompt_Popup"));
+}
+
+TEST_F(GuideTest, AHintLeadsToWhatIsOutOfSight) {
+    Types::Add<SoapItem>();
+    Play(R"({"name": "List", "rect": {"size": [120, 300]}, "components": [
+                {"type": "ScrollView", "content": "./Items"}],
+             "children": [{"name": "Items", "rect": {"size": [120, 900]}, "children": [
+                {"name": "Soap", "rect": {"position": [0, -400], "size": [100, 100]}, "components": [
+                    {"type": "Image", "sprite": "UI/Common/icon_heart"}, {"type": "SoapItem"}]}]}]},
+            {"name": "Hints", "components": [{"type": "PromptBubbleManager"}]})");
+    Tell<ShowPromptBubbleSignal>();
+    Player::Tap("Prompt_Popup/Bubble");
+    Step(15);
+    const auto& list = dynamic_cast<const RectTransform&>(World::Find("List")->GetTransform());
+    const glm::vec3 place = list.ToLocal(World::Find("Soap")->GetTransform().GetPosition());
+    EXPECT_TRUE(list.GetRect().Contains(glm::vec2(place)));
 }
 
 // However a page's movement ends, the screen takes touches again.

@@ -3,11 +3,12 @@
 #include "beauty/makeup/MakeupData.h"
 #include "engine/ui/Image.h"
 #include "game/lists/FNScrollDragButton.h"
+#include "game/ui/IGameItem.h"
 
 namespace game {
 
 // Opens the items of a makeup category.
-class MakeupCategoryButton : public FNScrollDragButton {
+class MakeupCategoryButton : public FNScrollDragButton, public IGameItem {
 public:
     void Describe(Fields& fields) override;
 
@@ -15,6 +16,9 @@ public:
     void InitInfo(MakeupCategoryTypeData& category);
     MakeupCategoryTypeData& Data() const { return *m_Data; }
     void SetSelected(bool selected);
+    // The open one has another picture, and is passed over.
+    GameItemID ItemID() const override { return SceneItem(m_Data->type); }
+    Transform& ItemTrans() const override { return m_Icon->GetTransform(); }
 
     Handler<MakeupCategoryButton&> onCategoryClick;
 

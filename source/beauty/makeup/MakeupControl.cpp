@@ -9,6 +9,8 @@
 #include "beauty/makeup/MakeupControlChange.h"
 #include "beauty/makeup/MakeupControlPaint.h"
 #include "engine/ioc/Injector.h"
+#include "game/data/GameData.h"
+#include "game/ui/IGameItem.h"
 #include "game/utilities/FNAction.h"
 
 namespace game {
@@ -93,6 +95,7 @@ void MakeupControl::Clear() {
 
 void MakeupControl::AddValidCategory(MakeupCategoryType type) {
     m_ValidPaintCategories.insert(type);
+    GameData::Instance().SetCurSceneItemFinish(SceneItem(type));
     m_NextEnable->Dispatch(true);
 }
 

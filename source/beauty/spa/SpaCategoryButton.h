@@ -3,11 +3,12 @@
 #include "beauty/spa/SpaCategory.h"
 #include "engine/ui/Image.h"
 #include "game/lists/FNScrollDragButton.h"
+#include "game/ui/IGameItem.h"
 
 namespace game {
 
 // Chooses a step in the list.
-class SpaCategoryButton : public FNScrollDragButton {
+class SpaCategoryButton : public FNScrollDragButton, public IGameItem {
 public:
     static Ref<SpaCategoryButton> Create(SpaCategory category, Transform* parent);
 
@@ -20,6 +21,10 @@ public:
     // For good.
     void SetFinished();
     bool IsFinished() const { return m_FinishedObj->IsActiveSelf(); }
+    GameItemID ItemID() const override {
+        return InSelected || IsFinished() ? GameItemID::None : SceneItem(m_Category);
+    }
+    Transform& ItemTrans() const override { return m_icon->GetTransform(); }
 
     Handler<SpaCategoryButton&> onCategoryClick;
     bool InSelected = false;

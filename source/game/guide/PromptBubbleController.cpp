@@ -1,5 +1,7 @@
 #include "game/guide/PromptBubbleController.h"
 
+#include <algorithm>
+
 #include "engine/ui/Canvas.h"
 #include "game/audio/FNSound.h"
 #include "game/scenes/GameMainController.h"
@@ -27,6 +29,11 @@ void PromptBubbleController::SetSprite(std::shared_ptr<Sprite> sprite) {
     if (!m_ItemImage) return;
     m_ItemImage->SetSprite(std::move(sprite));
     m_ItemImage->SetNativeSize();
+    // A large picture has to fit into the bubble, too.
+    constexpr float Room = 130;
+    RectTransform& place = m_ItemImage->GetRectTransform();
+    const glm::vec2 size = place.GetSize();
+    place.SetLocalScale(glm::vec3(std::min(1.0f, Room / std::max({size.x, size.y, 1.0f}))));
 }
 
 }  // namespace game

@@ -1,9 +1,18 @@
 #include "game/guide/PromptBubbleManager.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "core/utilities/Random.h"
+#include "engine/input/Input.h"
 #include "engine/ioc/Injector.h"
+#include "engine/object/World.h"
+#include "engine/routine/Clock.h"
 #include "engine/routine/Routine.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/ScrollView.h"
 #include "game/data/GameData.h"
+#include "game/guide/FNGuideManager.h"
 #include "game/guide/PromptBubbleController.h"
 #include "game/scenes/GameMainController.h"
 #include "game/ui/FNButton.h"
@@ -46,25 +55,22 @@ void PromptBubbleManager::OnDisable() {
 }
 
 void PromptBubbleManager::FindItems() {
-    mItemDic.emplace();
-    const Ref<Transform> root = GameMainController::SceneManagerRoot();
-    if (!root) return;
-    for (const Ref<IGameItem>& item : root->GetComponentsInChildren<IGameItem>()) {
-        const GameItemID id = item->ItemID();
-        Transform* picture = &item->ItemTrans();
-        // A pill lies in its box, which is what the player knows.
-        if (id == GameItemID::Clinic_Pill && picture->GetParent()) picture = picture->GetParent();
-        (*mItemDic)[id] = picture;
+    const Ref<Transform> root = m_isGiven ? nullptr : GameMainController::SceneManagerRoot();
+    if (root) {
+        mItemDic.clear();
+        for (const Ref<IGameItem>& item : root->GetComponentsInChildren<IGameItem>()) {
+            const GameItemID id = item->ItemID();
+            Transform* picture = &item->ItemTrans();
+            // A pill lies in its box, which is what the player knows.
+            if (id == GameItemID::Clinic_Pill && picture->GetParent())
+                picture = picture->GetParent();
+            if (id != GameItemID::None) mItemDic[id] = picture;
+        }
     }
-    DropFinished();
-}
-
-// False when some items are no more: the scene has built its list anew.
-bool PromptBubbleManager::DropFinished() {
-    std::erase_if(*mItemDic, [](const auto& item) {
-        return GameData::Instance().GetCurSceneItemFinish(item.first);
+    std::erase_if(mItemDic, [](const auto& item) {
+        return !item.second || !item.second->GetObject().IsActive() ||
+               GameData::Instance().GetCurSceneItemFinish(item.first);
     });
-    return std::erase_if(*mItemDic, [](const auto& item) { return !item.second; }) == 0;
 }
 
 void PromptBubbleManager::OnSceneStatusChange(SceneStatus status) {
@@ -99,18 +105,39 @@ void PromptBubbleManager::Stop(bool loop) {
 }
 
 Routine PromptBubbleManager::Cycle(bool waits) {
-    if (waits) co_yield Seconds(Random::Range(m_MinRandomTime, m_MaxRandomTime));
-    if (!mItemDic || !DropFinished()) FindItems();
-    while (GameMainController::SceneStaus() != SceneStatus::Play) co_yield Seconds(1);
-    if (!ShowBubble()) co_return;
+    do {
+        while (waits || IsBusy()) {
+            Routine idle = WaitForIdleness(Random::Range(m_MinRandomTime, m_MaxRandomTime));
+            co_yield idle;
+            waits = false;
+        }
+        FindItems();
+        // Where nothing can be shown now, another list may be open later.
+        waits = true;
+    } while (!ShowBubble());
     co_yield Seconds(mContinueTime);
     Stop(true);
 }
 
+Routine PromptBubbleManager::WaitForIdleness(float seconds) {
+    for (double start = Clock::Time(); Clock::Time() - start < seconds;) {
+        co_yield NextFrame;
+        for (const Touch& touch : Input::Touches())
+            if (touch.phase != TouchPhase::Still) start = Clock::Time();
+    }
+}
+
+bool PromptBubbleManager::IsBusy() const {
+    if (GameMainController::SceneStaus() != SceneStatus::Play) return true;
+    if (m_MainCtrl && m_MainCtrl->isPopupShowing()) return true;
+    const Ref<FNGuideManager> guide = World::FindComponent<FNGuideManager>();
+    return guide && guide->IsFingerShown();
+}
+
 bool PromptBubbleManager::ShowBubble() {
-    if (mItemDic->empty()) return false;
+    if (mItemDic.empty()) return false;
     const auto item =
-        std::next(mItemDic->begin(), Random::Range(0, static_cast<int>(mItemDic->size())));
+        std::next(mItemDic.begin(), Random::Range(0, static_cast<int>(mItemDic.size())));
     mCurTrans = item->second;
     const Ref<Image> picture = mCurTrans ? mCurTrans->GetComponent<Image>() : nullptr;
     const Ref<Camera> camera = GameMainController::UICamera();
@@ -133,6 +160,7 @@ void PromptBubbleManager::OnClick() {
 }
 
 float PromptBubbleManager::BringIntoView(const Transform& item) {
+    if (item.GetComponentInParent<ScrollView>()) return ScrollTo(item);
     const Ref<Camera> camera = GameMainController::UICamera();
     const float height = camera ? camera->WorldToViewport(item.GetPosition()).y : 0.5f;
     const Ref<Transform> root = GameMainController::SceneManagerRoot();
@@ -144,6 +172,26 @@ float PromptBubbleManager::BringIntoView(const Transform& item) {
         return 0.3f;
     }
     return 0;
+}
+
+// To the middle, as far as the list goes.
+float PromptBubbleManager::ScrollTo(const Transform& item) {
+    constexpr float Margin = 50;
+    constexpr float ScrollSeconds = 0.3f;
+    const Ref<ScrollView> list = item.GetComponentInParent<ScrollView>();
+    const auto* frame = dynamic_cast<const RectTransform*>(&list->GetTransform());
+    const Ref<RectTransform> content = list->GetContent();
+    if (!frame || !content || !list->IsVertical()) return 0;
+    const Rect seen = frame->GetRect();
+    const float height = frame->ToLocal(item.GetPosition()).y;
+    const float hidden = content->GetSize().y - seen.height;
+    if (hidden <= 0 || (height > seen.Min().y + Margin && height < seen.Max().y - Margin)) return 0;
+    const float from = list->GetPosition().y;
+    const float to = std::clamp(from + (height - seen.Center().y) / hidden, 0.0f, 1.0f);
+    list->StopMovement();
+    Tweens::Value(list->GetObject(), from, to, ScrollSeconds,
+                  [list](float share) { list->SetVerticalPosition(share); });
+    return ScrollSeconds;
 }
 
 Routine PromptBubbleManager::Wobble(Ref<Transform> item, float delay) {

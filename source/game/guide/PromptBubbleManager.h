@@ -28,23 +28,30 @@ public:
     void RightNowPlay();
     // Hides the bubble; a new round may begin.
     void Stop(bool loop);
-    // The items to choose from, in the place of those that the scene has.
-    void UpdateItemDic(Items items) { mItemDic = std::move(items); }
+    // The items to choose from, in the place of those that the scene shows.
+    void UpdateItemDic(Items items) {
+        mItemDic = std::move(items);
+        m_isGiven = true;
+    }
 
 protected:
     void AddListeners() override;
 
 private:
     void FindItems();
-    bool DropFinished();
     void Begin(bool waits);
     Routine Cycle(bool waits);
+    // Until no finger has done anything for so long. One that only rests on the glass may do so.
+    Routine WaitForIdleness(float seconds);
+    // Something else wants the player's attention.
+    bool IsBusy() const;
     bool ShowBubble();
     void OnSceneStatusChange(SceneStatus status);
     void OnClick();
     Routine Wobble(Ref<Transform> item, float delay);
     // Turns the list to the item; the seconds that this takes.
     float BringIntoView(const Transform& item);
+    static float ScrollTo(const Transform& item);
 
     Ref<GameMainController> m_MainCtrl;
     Ref<ShowPromptBubbleSignal> m_ShowBubbleSignal;
@@ -53,10 +60,10 @@ private:
     float mContinueTime = 5;
     bool autoPlay = true;
     // Unfinished, with the object whose picture stands for each.
-    std::optional<Items> mItemDic;
+    Items mItemDic;
+    bool m_isGiven = false;  // by UpdateItemDic
     Ref<PromptBubbleController> mPromptCtrl;
     Ref<Transform> mCurTrans;
-    // Kept after the last item, until it is stopped.
     std::optional<RoutineHandle> m_cycle;
 };
 

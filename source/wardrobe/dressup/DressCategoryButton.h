@@ -4,12 +4,13 @@
 
 #include "engine/ui/Image.h"
 #include "game/lists/FNScrollDragButton.h"
+#include "game/ui/IGameItem.h"
 #include "wardrobe/dressup/DressCategories.h"
 
 namespace game {
 
 // Opens the list of a category.
-class DressCategoryButton : public FNScrollDragButton {
+class DressCategoryButton : public FNScrollDragButton, public IGameItem {
 public:
     void Describe(Fields& fields) override;
 
@@ -19,6 +20,10 @@ public:
     void SetSelected();
     void SetUnSeclected();
     DressCategory Category() const { return m_Category; }
+    GameItemID ItemID() const override {
+        return InSelected ? GameItemID::None : SceneItem(m_Category);
+    }
+    Transform& ItemTrans() const override { return m_icon->GetTransform(); }
 
     Handler<DressCategoryButton&> onCategoryClick;
 

@@ -79,7 +79,7 @@ void DressUIControl::OnDesignItemClick(DressPlayerItemButton& button) {
     gowns.curDress = gown;
     dressChange->Dispatch(DressCategory::PlayerDesign);
     FNSound::Play(GameAudioType::Character_Change_Dress);
-    m_ProcessData.AddFinished(DressCategory::PlayerDesign);
+    FinishCategory(DressCategory::PlayerDesign);
 }
 
 void DressUIControl::WearGown(const GownDesignDressData& gown) {

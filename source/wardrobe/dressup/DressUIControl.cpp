@@ -120,7 +120,12 @@ void DressUIControl::OnItemClick(DressItemButton& button) {
     dress->AddBasic();
     m_CharacterManager->SaveCharacterDress(*m_CharacterControl);
     CheckSetselected();
-    m_ProcessData.AddFinished(item.category);
+    FinishCategory(item.category);
+}
+
+void DressUIControl::FinishCategory(DressCategory category) {
+    m_ProcessData.AddFinished(category);
+    m_GameDress->SetCurSceneItemFinish(SceneItem(category));
 }
 
 void DressUIControl::TakeOff(DressItemButton& button) {

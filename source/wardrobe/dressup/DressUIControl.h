@@ -43,6 +43,8 @@ private:
     void CreateItemButton(const FNDressItemData& item);
 
     void OnItemClick(DressItemButton& button);
+    // Something of it was tried.
+    void FinishCategory(DressCategory category);
     void PutOn(const FNDressItemData& item);
     void TakeOff(DressItemButton& button);
     void Setselected(const FNDressItemData& item);
