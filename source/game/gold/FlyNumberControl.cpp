@@ -19,11 +19,12 @@ void FlyNumberControl::Describe(Fields& fields) {
 
 Ref<FlyNumberControl> FlyNumberControl::Create(const std::string& pText, Transform& pParent,
                                                bool pIsAdd) {
-    const glm::vec3 place(Random::Range(-5.0f, 5.0f), Random::Range(-5.0f, 5.0f), 0);
-    const Ref<SceneObject> object = FNLoad::LoadSceneObject("FlyNumber", &pParent, place);
-    const Ref<FlyNumberControl> number =
-        object ? object->GetComponentInChildren<FlyNumberControl>() : nullptr;
-    if (number) number->Init(pText, pIsAdd);
+    // As large as its template has it, whatever the parent's size in the world.
+    const auto number = FNLoad::LoadResource<FlyNumberControl>("FlyNumber", &pParent, true);
+    if (!number) return nullptr;
+    number->GetTransform().SetLocalPosition(
+        {Random::Range(-5.0f, 5.0f), Random::Range(-5.0f, 5.0f), 0});
+    number->Init(pText, pIsAdd);
     return number;
 }
 
