@@ -6,10 +6,8 @@
 
 #include "engine/ioc/Injector.h"
 #include "engine/resource/Files.h"
-#include "engine/tween/Tween.h"
-#include "engine/ui/Text.h"
 #include "game/texts/GameLocalization.h"
-#include "game/utilities/FNLoad.h"
+#include "game/utilities/FNLog.h"
 
 namespace game {
 namespace {
@@ -17,7 +15,6 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr const char* FolderName = "Wedding Day";
-constexpr float MessageSeconds = 2.5f;
 
 // Empty for a user without a home.
 fs::path PicturesFolder() {
@@ -56,24 +53,13 @@ Routine SaveImageCommand::SaveImage() {
         [isAllowed](bool isGranted) { *isAllowed = isGranted; });
     co_yield request;
     const bool isSaved = *isAllowed && Save(ImagePath);
-    ShowPromptMessage(GameLocalization::Get(isSaved ? "txt_prompt_info_share_photo_album_succeed"
+    FNLog::ShowPopMsg(GameLocalization::Get(isSaved ? "txt_prompt_info_share_photo_album_succeed"
                                                     : "txt_prompt_info_share_photo_album_failed"));
     std::error_code problem;
     fs::remove(ImagePath, problem);
     const Handler<bool> tell = endAction;
     Release();
     tell(isSaved);
-}
-
-// Over everything, also over the way to another scene, which saving often leads to.
-void SaveImageCommand::ShowPromptMessage(const std::string& text) {
-    const Ref<SceneObject> message = FNLoad::LoadSceneObject("UI/Toast", nullptr, true);
-    if (!message) return;
-    message->Persist();
-    message->GetComponentInChildren<Text>()->SetText(text);
-    Tweens::Value(*message, 0, 1, MessageSeconds, [](float) {})
-        .SetIgnoreTimeScale()
-        .OnComplete([message] { message->Destroy(); });
 }
 
 }  // namespace game

@@ -19,7 +19,6 @@ public:
 
 private:
     Routine SaveImage();
-    static void ShowPromptMessage(const std::string& text);
 
     Ref<GamePluginManager> pluginManager;
     std::string ImagePath;

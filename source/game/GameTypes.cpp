@@ -56,11 +56,14 @@
 #include "game/ui/CanvasCameraManager.h"
 #include "game/ui/CircularProgressBar.h"
 #include "game/ui/EventTriggerListener.h"
+#include "game/ui/FNDragButtonTest.h"
 #include "game/ui/FenuNameButtonView.h"
+#include "game/ui/FenuUIAnchor.h"
 #include "game/ui/GameItemBaseDragButton.h"
 #include "game/ui/GameUIButtonView.h"
 #include "game/ui/SceneRightMenu.h"
 #include "game/ui/SetRectTransformWidthByScreenWidth.h"
+#include "game/ui/UGUIEventListener.h"
 #include "kernel/ioc/ContextBindings.h"
 
 namespace game {
@@ -90,6 +93,8 @@ void AddPopupTypes() {
 
 void AddDragTypes() {
     Types::Add<FNDragButton>();
+    Types::Add<FNDragButtonTest>();
+    Types::Add<GameDragAnimationData>();
     Types::Add<GameDragItemBase>();
     Types::Add<GameItemBaseDragButton>();
     Types::Add<GameItemIDColliderObject>();
@@ -142,6 +147,8 @@ void AddWidgetTypes() {
     Types::Add<GameUILocalizeView>();
     Types::Add<GameLogoUILocalize>();
     Types::Add<EventTriggerListener>();
+    Types::Add<UGUIEventListener>();
+    Types::Add<FenuUIAnchor>();
     Types::Add<SceneRightMenu>();
     Types::Add<GuideCircle>();
     Types::Add<CircularProgressBar>();

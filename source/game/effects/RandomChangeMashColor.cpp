@@ -23,6 +23,12 @@ Color RandomChangeMashColor::PickColor() const {
     return m_Colors[static_cast<std::size_t>(Random::Range(0, static_cast<int>(m_Colors.size())))];
 }
 
+MatProperty RandomChangeMashColor::FindColor(const Material& material) {
+    for (const char* name : {"_TintColor", "_ConeColor"})
+        if (material.HasProperty(name)) return {name, material.GetColor(name)};
+    return {};
+}
+
 Routine RandomChangeMashColor::ChangeColors() {
     for (;;) {
         Color color = PickColor();
@@ -30,11 +36,9 @@ Routine RandomChangeMashColor::ChangeColors() {
             if (!renderer) continue;
             if (!m_RandomSameColor) color = PickColor();
             const auto material = renderer->GetMaterial();
-            for (const char* property : {"_TintColor", "_ConeColor"}) {
-                if (!material->HasProperty(property)) continue;
-                material->SetColor(property, color.WithAlpha(material->GetColor(property).a));
-                break;
-            }
+            const MatProperty shown = FindColor(*material);
+            if (!shown.propertyName.empty())
+                material->SetColor(shown.propertyName, color.WithAlpha(shown.color.a));
         }
         co_yield Seconds(m_Time);
     }

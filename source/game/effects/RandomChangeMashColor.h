@@ -4,8 +4,10 @@
 
 #include "core/Namespace.h"
 #include "engine/object/Component.h"
+#include "game/effects/MatProperty.h"
 
 namespace engine {
+class Material;
 class MeshRenderer;
 }  // namespace engine
 
@@ -20,6 +22,8 @@ public:
 private:
     Routine ChangeColors();
     Color PickColor() const;
+    // The one that is changed; without a name when the material has none of them.
+    static MatProperty FindColor(const Material& material);
 
     bool m_RandomSameColor = true;
     float m_Time = 1.5f;

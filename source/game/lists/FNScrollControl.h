@@ -48,6 +48,10 @@ public:
     // Takes all entries away, also the one that is being dragged.
     void Clear();
     void StopMove();
+    // Pass a drag on to the scroll view.
+    void OnDragStart(const PointerEvent& event) { m_ScrollRect->OnBeginDrag(event); }
+    void OnDrag(const PointerEvent& event) { m_ScrollRect->OnDrag(event); }
+    void OnDragEnd(const PointerEvent& event) { m_ScrollRect->OnEndDrag(event); }
     // For routines that show another list in the same place: the entries drop out of the picture,
     // fill brings the new ones, and these drop in. The screen can't be touched meanwhile.
     Routine Exchange(Handler<> fill);

@@ -17,6 +17,11 @@ public:
     void OnDisable() override;
 
     void StopDrag() override;
+    // As if there were no drag.
+    void InitStatus() {
+        InDrag = false;
+        CurMoveType = DragMoveType::Both;
+    }
     // Whether it stands in the list's grid.
     bool IsInGird() const;
     // Whether the finger is over the list's frame.

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "presentation/views/GameView.h"
+#include "game/scenes/FNGameView.h"
 
 namespace game {
 
 // Swallows every touch on the whole screen while its mask is shown.
-class ScreenMaskControl : public GameView {
+class ScreenMaskControl : public FNGameView {
 public:
     void Describe(Fields& fields) override {
-        GameView::Describe(fields);
+        FNGameView::Describe(fields);
         fields("m_ScreenMask", m_ScreenMask);
     }
     void SetTouchEnable(bool enable) {

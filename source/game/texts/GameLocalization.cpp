@@ -21,6 +21,7 @@ struct State {
     GameLocalization::Columns columns;
     std::optional<std::size_t> column;
     std::string language;
+    GameLocalization::Loader load;
 };
 
 State& The() {
@@ -33,15 +34,16 @@ std::string Remembered() {
 }
 
 std::optional<std::string> Read(const std::string& name) {
+    if (The().load) return The().load(name);
     const auto text = Resources::Load<TextResource>("Texts/" + name);
     return text ? std::optional(text->GetText()) : std::nullopt;
 }
 
-void Enter(std::vector<std::string> row) {
+void Enter(std::vector<std::string> row, bool merge) {
     if (row.size() < 2 || row[0].empty()) return;
     const std::string key = row[0];
     row.erase(row.begin());
-    if (!The().columns.insert_or_assign(key, std::move(row)).second)
+    if (!The().columns.insert_or_assign(key, std::move(row)).second && !merge)
         Console::Warning("Localization key '" + key + "' is already present");
 }
 
@@ -157,16 +159,38 @@ void GameLocalization::Set(const std::string& languageName, Table table) {
     state.wasSet = false;
 }
 
-bool GameLocalization::LoadCSV(const std::string& bytes) {
+void GameLocalization::Load(const TextResource& text) {
+    Set(text.GetName(), text.GetText());
+}
+
+bool GameLocalization::LoadCSV(const TextResource& text, bool merge) {
+    return LoadCSV(text.GetText(), merge);
+}
+
+bool GameLocalization::LoadCSV(const std::string& bytes, bool merge) {
     GameByteReader reader(bytes);
     auto header = reader.ReadCSV();
     if (!header || header->size() < 2) return false;
-    The().columns.clear();
+    if (!merge) The().columns.clear();
     The().languages.assign(header->begin() + 1, header->end());
     header->front() = "KEY";
-    Enter(std::move(*header));
-    while (auto row = reader.ReadCSV()) Enter(std::move(*row));
+    Enter(std::move(*header), merge);
+    while (auto row = reader.ReadCSV()) Enter(std::move(*row), merge);
     return true;
+}
+
+const GameLocalization::Columns& GameLocalization::dictionary() {
+    LoadAtFirstUse();
+    return The().columns;
+}
+
+void GameLocalization::dictionary(Columns table) {
+    The().wasSet = !table.empty();
+    The().columns = std::move(table);
+}
+
+void GameLocalization::loadFunction(Loader loader) {
+    The().load = std::move(loader);
 }
 
 void GameLocalization::localizationHasBeenSet(bool isSet) {

@@ -11,6 +11,7 @@ namespace game {
 
 void GameItemBaseDragButton::Describe(Fields& fields) {
     GameDragItemBase::Describe(fields);
+    fields("m_TriggerPoint", m_TriggerPoint);
     fields("m_OffsetPoint", m_OffsetPoint);
     fields("m_FinishStatus", m_FinishStatus);
 }

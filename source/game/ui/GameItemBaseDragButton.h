@@ -3,6 +3,8 @@
 #include <vector>
 
 #include "engine/ioc/Signal.h"
+#include "engine/physics/Collider.h"
+#include "game/ids/GameItemChildID.h"
 #include "game/ui/FNDragButton.h"
 #include "game/ui/IGameItem.h"
 
@@ -19,9 +21,11 @@ public:
     void Describe(Fields& fields) override {
         Component::Describe(fields);
         fields("m_GameItemID", m_GameItemID);
+        fields("m_ChildID", m_ChildID);
     }
 
     GameItemID m_GameItemID = GameItemID::None;
+    GameItemChildID m_ChildID = GameItemChildID::Non;
 };
 
 // A drag button that stands for an item, and nothing more.
@@ -50,6 +54,11 @@ public:
 
     // For events of the scene's animations.
     void SetFinishStatus();
+    static Ref<engine::Collider> GetCollider(const GameItemIDColliderObject& place) {
+        return place.GetComponent<engine::Collider>();
+    }
+    // Clinics are scenes of other games.
+    void PlayClincSmain() {}
 
 protected:
     void OnButtonPress(bool press) override;
@@ -58,6 +67,9 @@ protected:
     virtual void OnPressDown() {}
     virtual void OnPressUp() {}
 
+    // For items of a scene: the point that touches something, and what it is doing.
+    Ref<Transform> m_TriggerPoint;
+    bool IsPlaying = false, hasAction = false;
     bool hasFinished = false;
     // The places that still wait for the item.
     std::vector<Ref<GameItemIDColliderObject>> m_ItemChild;

@@ -20,6 +20,7 @@ class GameUIButtonView : public GameView,
 public:
     void Describe(Fields& fields) override {
         GameView::Describe(fields);
+        fields("useScaleChange", useScaleChange);
         fields("onPressScale", onPressScale);
         fields("onReleaseScale", onReleaseScale);
     }
@@ -40,10 +41,11 @@ public:
 protected:
     virtual void ProcessButtonClick(const PointerEvent&) {}
     virtual void ProcessButtonPress(const PointerEvent&, bool press) {
-        GetTransform().SetLocalScale(press ? onPressScale : onReleaseScale);
+        if (useScaleChange) GetTransform().SetLocalScale(press ? onPressScale : onReleaseScale);
     }
     virtual void ProcessButtonDrag(const PointerEvent&, ButtonDragState) {}
 
+    bool useScaleChange = true;
     glm::vec3 onPressScale{1.1f}, onReleaseScale{1};
 };
 

@@ -1,5 +1,8 @@
 #include "game/utilities/FNShader.h"
 
+#include "engine/render/Texture.h"
+#include "engine/resource/Resources.h"
+
 namespace game {
 
 void FNShader::Set(const Ref<MeshRenderer>& renderer, FNShaderType type) {
@@ -13,10 +16,11 @@ void FNShader::Set(const Ref<MeshRenderer>& renderer, FNShaderType type) {
 }
 
 void FNShaderValue::SetMat(Material& material) const {
-    if (const auto* number = std::get_if<float>(&m_value))
-        material.SetFloat(m_key, *number);
-    else
-        material.SetColor(m_key, std::get<Color>(m_value));
+    if (const auto* number = std::get_if<float>(&m_value)) material.SetFloat(m_key, *number);
+    if (const auto* color = std::get_if<Color>(&m_value)) material.SetColor(m_key, *color);
+    const auto* name = std::get_if<std::string>(&m_value);
+    if (const auto texture = name ? Resources::Load<Texture>(*name) : nullptr)
+        material.SetTexture(m_key, texture);
 }
 
 }  // namespace game

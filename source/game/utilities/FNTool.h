@@ -8,12 +8,14 @@
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 
+#include "core/document/DataElement.h"
 #include "engine/device/Console.h"
 #include "engine/object/Enums.h"
 #include "engine/object/SceneObject.h"
 #include "engine/object/Types.h"
 #include "engine/routine/Clock.h"
 #include "game/data/DressColors.h"
+#include "game/utilities/FNInput.h"
 #include "game/utilities/GameServices.h"
 
 namespace engine {
@@ -106,6 +108,12 @@ public:
     static T TrunEnum(std::string_view name) {
         return GetEnmu<T>(name);
     }
+    // Whether it is an object with such a key.
+    static bool JSContainsKey(const DataElement& json, const std::string& key) {
+        return json.ContainsKey(key);
+    }
+    // The game isn't played with keys.
+    static bool GetKeyDown(Key key) { return FNInput::GetKeyDown(key); }
     // What the game's context binds to the class.
     template <class T>
     static Ref<T> GetInstance() {

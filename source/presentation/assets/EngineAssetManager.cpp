@@ -1,52 +1,13 @@
 #include "presentation/assets/EngineAssetManager.h"
 
-#include "core/logging/ModuleLog.h"
-#include "core/tasks/BaseTask.h"
+#include "core/document/DataElement.h"
+#include "core/logging/CoreLogger.h"
 #include "core/tasks/EnumerableAction.h"
-#include "engine/routine/Clock.h"
+#include "engine/resource/Resources.h"
 #include "kernel/boot/GameApplication.h"
+#include "presentation/assets/ResourceLoader.h"
 
 namespace game {
-
-static const ModuleLog Log(LoggerModules::SceneManager);
-
-// A task over a resource that is there already: it ends whenever it is started.
-class EngineAssetManager::ResourceLoader : public BaseTask, public ITaskOf<ResourcePtr> {
-public:
-    ResourceLoader(const std::string& path, ResourcePtr resource)
-        : m_resource(std::move(resource)) {
-        m_name = "ResourceLoader:" + (m_resource ? m_resource->GetName() : path);
-        m_startTime = Clock::Time();
-        m_progress = 1;
-    }
-
-    using BaseTask::Cancel;
-    using BaseTask::Start;
-    TaskPtr Start(float) override {
-        const TaskPtr self = shared_from_this();
-        m_startTime = Clock::Time();
-        m_state = TaskState::Done;
-        RaiseDone(TaskEnding::Done);
-        if (m_resource) m_resultSet.Invoke(m_resource);
-        return self;
-    }
-    void Cancel() override {
-        Log.Warning("resource loader {} received Cancel, which is not supported!", m_name);
-    }
-    TaskEnding Handle() override { return TaskEnding::Done; }
-    const ResourcePtr& Result() const override { return m_resource; }
-    Event<const ResourcePtr&>& ResultSet() override { return m_resultSet; }
-
-    // For results that somebody waits for without starting the task.
-    static Routine StartLater(std::shared_ptr<ResourceLoader> loader) {
-        co_yield NextFrame;
-        if (loader->State() == TaskState::Ready) loader->Start(-1);
-    }
-
-private:
-    ResourcePtr m_resource;
-    Event<const ResourcePtr&> m_resultSet;
-};
 
 ResourcePtr EngineAssetManager::LoadLocally(const std::string& name, std::type_index type,
                                             bool isCascading) {
@@ -84,6 +45,11 @@ RoutineFactory EngineAssetManager::GetBundleCacher(const std::vector<std::string
 
 RoutineFactory EngineAssetManager::GetResourceCacher(const std::vector<std::string>&) {
     return [] { return EnumerableAction::NullAction(); };
+}
+
+Routine EngineAssetManager::LoadValue(std::string, Handler<const DataElement&> handler) {
+    handler(DataElement::Null());
+    co_return;
 }
 
 }  // namespace game

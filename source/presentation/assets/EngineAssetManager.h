@@ -6,6 +6,8 @@
 
 namespace game {
 
+class DataElement;
+
 // Loads what came with the game: from the framework's folders, or from everywhere.
 class EngineAssetManager : public NullService, public IAssetManager {
 public:
@@ -31,9 +33,10 @@ public:
     RoutineFactory GetBundleCacher(const std::vector<std::string>& bundleNames) override;
     RoutineFactory GetResourceCacher(const std::vector<std::string>& resourceNames) override;
 
-private:
-    class ResourceLoader;
+    // There is no server to ask: the handler is given none at once.
+    static Routine LoadValue(std::string url, Handler<const DataElement&> handler);
 
+private:
     Ref<ICoroutineFactory> m_owner;
 };
 

@@ -7,6 +7,7 @@
 #include "engine/object/Operations.h"
 #include "engine/object/SceneObject.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Text.h"
 #include "kernel/settings/ConfigurationService.h"
 #include "kernel/settings/VeskSettingsData.h"
 
@@ -23,13 +24,29 @@ bool DebugCanvas::IsWanted(const ConfigurationService& configuration) {
 void DebugCanvas::Describe(Fields& fields) {
     View::Describe(fields);
     fields("debugPanel", m_debugPanel);
+    fields("ipInput", m_ipInput);
+    fields("portInput", m_portInput);
     fields("playerIdInput", m_playerIdInput);
+    fields("connectStatusText", m_connectStatusText);
+    fields("playerIdText", m_playerIdText);
+    fields("selectedServer", m_selectedServer);
+    fields("levelText", m_levelText);
+    fields("xpText", m_xpText);
+    fields("energyText", m_energyText);
+    fields("cashText", m_cashText);
+    fields("diamondsText", m_diamondsText);
 }
 
 void DebugCanvas::Offer(Operations& operations) {
     View::Offer(operations);
     operations("ToggleDebugPanel", this, &DebugCanvas::ToggleDebugPanel);
     operations("SelectPlayerId", this, &DebugCanvas::SelectPlayerId);
+    operations("RefreshData", this, &DebugCanvas::RefreshData);
+    operations("Connect", this, &DebugCanvas::Connect);
+    operations("ChangeLevel", this, &DebugCanvas::ChangeLevel);
+    operations("ChangeXp", this, &DebugCanvas::ChangeXp);
+    operations("GiveEnergy", this, &DebugCanvas::GiveEnergy);
+    operations("UseEnergy", this, &DebugCanvas::UseEnergy);
 }
 
 void DebugCanvas::OnCreate() {

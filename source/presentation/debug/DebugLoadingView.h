@@ -37,6 +37,7 @@ public:
 
     // The times of the lines count from here.
     void ResetDebug();
+    void SetLoading() { ResetDebug(); }
     void PageLeft();
     void PageRight();
     // Shows only the lines of the newest page with this text, or colours them; none shows all.

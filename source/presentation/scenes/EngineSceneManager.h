@@ -27,6 +27,10 @@ public:
     TaskPtr GetAdditiveLoader(const std::string& sceneName,
                               const std::shared_ptr<Template>& sceneTransition,
                               const std::vector<Ref<SceneObject>>& removals) override;
+    // There are none.
+    std::vector<Ref<SceneObject>> Transitions() const { return {}; }
+    // Passed over.
+    void QueueLoadAction(const TaskPtr&) {}
     const std::vector<TaskPtr>& LoadActions() const override { return m_loadActions; }
     std::string PendingLoad() const override { return {}; }
 
