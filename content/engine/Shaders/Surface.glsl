@@ -71,7 +71,7 @@ void Lay(inout vec4 below, vec4 above) {
 
 #ifdef HAIR
 // Lines between the strands, and a soft band of light that lies across them and moves with the eye.
-vec3 Strands(vec3 color, vec3 facing, vec3 toViewer) {
+vec3 Strands(vec3 color, vec3 facing, vec3 toViewer, float lit) {
     float strand = floor(secondUv.x);
     float inside = 1.0 - abs((secondUv.x - strand) * 2.0 - 1.0);
     vec3 fall = facing * facing.y - vec3(0.0, 1.0, 0.0);
@@ -84,7 +84,8 @@ vec3 Strands(vec3 color, vec3 facing, vec3 toViewer) {
     float away = dot(along, normalize(_LightDirection + toViewer)) - 0.02 + notch;
     float band = (1.0 - smoothstep(0.12, 0.26, abs(away))) * smoothstep(0.05, 0.4, steep);
     vec3 own = color * mix(0.82, 1.0, smoothstep(0.0, 0.22, inside));
-    return mix(own, sqrt(own) * 0.88 + 0.1, 0.62 * band);
+    // A lighter tone of the same colour; white would look like ash.
+    return mix(own, pow(own, vec3(0.58)) * 1.12, 0.62 * band * mix(0.3, 1.0, lit));
 }
 #endif
 
@@ -137,7 +138,7 @@ void main() {
     color.rgb = mix(shade, color.rgb, clamp(lit, 0.0, 1.0));
     vec3 toViewer = normalize(_CameraPosition - worldPosition);
 #ifdef HAIR
-    if (gl_FrontFacing) color.rgb = Strands(color.rgb, facing, toViewer);
+    if (gl_FrontFacing) color.rgb = Strands(color.rgb, facing, toViewer, clamp(lit, 0.0, 1.0));
 #endif
     float edge = 1.0 - max(dot(facing, toViewer), 0.0);
     color.rgb += _Rim * smoothstep(0.6, 0.95, edge) * clamp(light + 0.4, 0.0, 1.0);

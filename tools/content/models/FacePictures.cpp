@@ -84,6 +84,14 @@ void DrawCloud(cairo_t* pen, double x, double y, double rx, double ry, const Col
     cairo_restore(pen);
 }
 
+void AddLid(cairo_t* pen, double length) {
+    constexpr double x = facemap::EyeHalf.x,
+                     low = facemap::LidEnd + 1.33 * (facemap::LidLow - facemap::LidEnd);
+    cairo_line_to(pen, -0.86 * x * length, facemap::LidEnd - 0.02);
+    cairo_curve_to(pen, -0.5 * x * length, low, 0.5 * x * length, low, 0.95 * x * length,
+                   facemap::LidEnd);
+}
+
 // The colours are those on very light skin; the material makes them darker.
 std::shared_ptr<Picture> FacePicture(const Looks& looks) {
     return OnFaceTexture(512, [&](cairo_t* pen) {
@@ -98,6 +106,18 @@ std::shared_ptr<Picture> FacePicture(const Looks& looks) {
                 AddOval(pen, x + 0.058 * i, y + (i == 0 ? 0.05 : 0.01), 0.012, 0.012);
                 cairo_fill(pen);
             }
+        }
+        // The line of a shut eye, which an open one hides.
+        SetInk(pen, looks.brow.Mix(palette::Ink, 0.6f));
+        cairo_set_line_cap(pen, CAIRO_LINE_CAP_ROUND);
+        cairo_set_line_width(pen, 0.032);
+        for (const double side : {-1.0, 1.0}) {
+            cairo_save(pen);
+            cairo_scale(pen, side, 1);
+            cairo_translate(pen, facemap::Eye.x, facemap::Eye.y);
+            AddLid(pen, 0.78);
+            cairo_restore(pen);
+            cairo_stroke(pen);
         }
         // The mouth: a smiling line between two soft lips.
         const double y = facemap::Mouth.y, w = 0.132;
@@ -188,7 +208,7 @@ std::shared_ptr<Picture> LashPicture(const LashStyle& style) {
         constexpr int Steps = 48;
         const auto thick = [&](float share) {
             return (0.016 + 0.05 * Ease(0.1f, 0.85f, share)) * Ease(0, 0.12f, share) *
-                   Ease(1, 0.9f, share) * style.thick;
+                   Ease(0.95f, 0.72f, share) * style.thick;
         };
         for (int i = 0; i <= Steps; ++i) {
             const float share = static_cast<float>(i) / Steps;

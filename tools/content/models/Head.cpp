@@ -118,6 +118,38 @@ Mesh Shaped(const std::function<Mesh(const Face&)>& make, const Face& face, bool
     return mesh;
 }
 
+// Drawn rather than modelled: an outline, a rim and a hollow, which say from the side whose head it
+// is.
+Mesh Ears(const Figure& figure) {
+    const Build& b = figure.Measures();
+    // From the skull to the hollow: how far out of the middle, how high above the skull, how dark.
+    constexpr glm::vec3 Rows[] = {{1.07f, -0.02f, 1.5f}, {1, 0.035f, 1.5f},  {0.95f, 0.065f, 0},
+                                  {0.86f, 0.1f, 0},      {0.66f, 0.105f, 0}, {0.58f, 0.09f, 0.8f},
+                                  {0, 0.086f, 0.5f}};
+    // Hers lie under her hair.
+    const float out = b.bust > 0 ? 0.65f : 1.0f;
+    constexpr int Last = static_cast<int>(std::size(Rows)) - 1;
+    Mesh both;
+    for (const float side : {-1.0f, 1.0f})
+        both.Add(Sheet(18, Last, [&](float across, float along) {
+            const glm::vec3& row = Rows[std::lround(along * Last)];
+            const float turn = across * 2 * Pi, up = std::cos(turn), back = std::sin(turn);
+            // Narrower towards the lobe, and farther out behind.
+            const float wide = 0.14f * (1 - 0.3f * Ease(0.2f, -1, up));
+            const glm::vec3 at(0.965f + out * (row.y + 0.02f * back * row.x),
+                               -0.2f + 0.2f * up * row.x, -0.1f - wide * back * row.x);
+            Vertex vertex;
+            vertex.position =
+                glm::vec3(side * at.x, at.y, at.z) * b.headRadius + glm::vec3(0, b.head, 0);
+            vertex.normal = {side, 0, 0};
+            const Point uv = facemap::OnFace({side * 1.06f, at.y});
+            vertex.uv = {uv.x, 1 - uv.y};
+            vertex.dim = row.z;
+            return vertex;
+        }));
+    return both;
+}
+
 Mesh Skull(const Figure& figure, const Face& face) {
     const Build& b = figure.Measures();
     const Field head = [&](const glm::vec3& p) { return Head(figure, face, p); };
@@ -143,6 +175,7 @@ Mesh Skull(const Figure& figure, const Face& face) {
         vertex.position = MoveFeatures(figure, face, vertex.position);
         return vertex;
     });
+    mesh.Add(Ears(figure));
     // A face is lit as if it were a flattened ball, which keeps it clean.
     for (Vertex& vertex : mesh.vertices) {
         const glm::vec3 ball = glm::normalize((vertex.position - middle) * glm::vec3(1, 0.7f, 1));
@@ -255,7 +288,7 @@ float Head(const Figure& figure, const Face& face, const glm::vec3& point) {
     head = Join(head, Egg(p, {0, facemap::Mouth.y - 0.06f, 0.845f}, {0.11f, 0.045f, 0.07f}), 0.05f);
     head = Join(head, Egg(p, {0, -0.86f, 0.6f}, {0.2f, 0.12f, 0.18f}), 0.16f);
     const glm::vec3 ear(0.97f, -0.2f, -0.1f);
-    head = Join(head, Egg(p, ear, {0.1f, 0.17f, 0.11f}), 0.04f);
+    head = Join(head, Egg(p, ear, {0.05f, 0.17f, 0.11f}), 0.04f);
     return head * r;
 }
 

@@ -74,25 +74,17 @@ void OnEyes(cairo_t* pen, const std::function<void()>& draw) {
     }
 }
 
-// The line of a shut eye from its inner to its outer corner.
-void Lid(cairo_t* pen) {
-    constexpr double x = facemap::EyeHalf.x,
-                     low = facemap::LidEnd + 1.33 * (facemap::LidLow - facemap::LidEnd);
-    cairo_line_to(pen, -0.86 * x, facemap::LidEnd - 0.02);
-    cairo_curve_to(pen, -0.5 * x, low, 0.5 * x, low, 0.95 * x, facemap::LidEnd);
-}
-
 // On the lid and above it, fuller to the outside; below the shut eye there is none.
 void Shadow(cairo_t* pen, const Colour& first, const Colour& second) {
     OnEyes(pen, [&] {
         cairo_move_to(pen, -0.5, facemap::LidEnd);
-        Lid(pen);
+        AddLid(pen);
         cairo_line_to(pen, 0.55, 0.06);
         cairo_line_to(pen, 0.55, 0.6);
         cairo_line_to(pen, -0.5, 0.6);
         cairo_close_path(pen);
         cairo_clip(pen);
-        for (int i = 0; i < 3; ++i) DrawCloud(pen, 0.03, 0.06, 0.36, 0.4, first.Alpha(0.9f));
+        for (int i = 0; i < 3; ++i) DrawCloud(pen, 0.07, 0.08, 0.31, 0.38, first.Alpha(0.9f));
         for (int i = 0; i < 2; ++i) DrawCloud(pen, 0.26, 0.18, 0.2, 0.24, second.Alpha(0.9f));
     });
 }
@@ -104,7 +96,7 @@ void Line(cairo_t* pen, const Colour& colour) {
         cairo_set_line_cap(pen, CAIRO_LINE_CAP_ROUND);
         cairo_set_line_join(pen, CAIRO_LINE_JOIN_ROUND);
         cairo_set_line_width(pen, 0.036);
-        Lid(pen);
+        AddLid(pen);
         cairo_stroke(pen);
         const double x = facemap::EyeHalf.x;
         cairo_move_to(pen, 0.86 * x, -0.095);

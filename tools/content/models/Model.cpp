@@ -11,8 +11,10 @@ namespace models {
 
 Colour Material::Shade() const {
     if (shade.a > 0) return shade;
-    // Lilac shadows: red and green lose more than blue.
-    return {colour.r * 0.83f, colour.g * 0.71f, std::min(colour.b * 0.88f + 0.03f, 1.0f), colour.a};
+    // Lilac shadows: red and green lose more than blue. White loses less, or it would look dyed.
+    const float white = glm::smoothstep(0.8f, 1.0f, std::min({colour.r, colour.g, colour.b}));
+    return {colour.r * (0.83f + 0.06f * white), colour.g * (0.71f + 0.09f * white),
+            std::min(colour.b * (0.88f + 0.03f * white) + 0.03f, 1.0f), colour.a};
 }
 
 glm::vec3 Dimmed(float dim) {
