@@ -18,6 +18,12 @@ namespace {
 
 constexpr float Steps = 6;
 
+// How far the strands stand off, from 0 to 100.
+void Tousle(SkinnedMeshRenderer& hair, float weight) {
+    const int shape = hair.FindBlendShape("tousled");
+    if (shape >= 0) hair.SetBlendShapeWeight(static_cast<std::size_t>(shape), weight);
+}
+
 }  // namespace
 
 void GameHairSalonScenceManager::Describe(Fields& fields) {
@@ -72,6 +78,7 @@ void GameHairSalonScenceManager::TousleHair() {
     if (!mesh) return;
     currentMaterial = mesh->GetMaterial();
     currentMaterial->SetColor(HairSalonHair::Dye, m_StartColor);
+    Tousle(*mesh, 100);
     mesh->SetMaterial(Resources::Load<Material>("messyhair/Materials/messyhair_001"));
     mesh->GetMaterial()->SetColor(HairSalonHair::Dye, m_StartColor);
 }
@@ -91,7 +98,10 @@ void GameHairSalonScenceManager::toNextHandler(HairSalonStepType stepType) {
 }
 
 void GameHairSalonScenceManager::ShowWetHair() {
-    if (const auto mesh = HairSalonHair::FindMesh(*m_Dress)) mesh->SetMaterial(currentMaterial);
+    if (const auto mesh = HairSalonHair::FindMesh(*m_Dress)) {
+        mesh->SetMaterial(currentMaterial);
+        Tousle(*mesh, 0);
+    }
     m_Dress->SetObjectEnable(DressCategory::Hair, false);
     moveHairControl =
         FNLoad::LoadResource<HairMoveAnimationControl>("drop/moveHair", nullptr, true);

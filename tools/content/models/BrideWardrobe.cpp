@@ -556,8 +556,9 @@ std::vector<Item> BrideItems() {
     add(
         "hair", styles,
         [](int style) {
-            return Worn(Person::Bride, "Hair",
-                        {{Hair(Bride(), BrideHair(style)), HairMaterial(Hex(0xB8743F))}});
+            Mesh hair = Hair(Bride(), BrideHair(style));
+            if (style == 1) hair = WithTousled(Bride(), std::move(hair));
+            return Worn(Person::Bride, "Hair", {{std::move(hair), HairMaterial(Hex(0xB8743F))}});
         },
         [](int) { return HairDyes(9); }, {.icon = false});
     return items;

@@ -48,7 +48,13 @@ Model Towel() {
              {{{-0.3f, 1.36f, -0.15f}, {0.1f, 1.42f, -0.15f}, {0.5f, 1.36f, -0.15f}}, 0.4f, 0.28f}},
         .cap = true};
     Mesh head = Hair(Bride(), turban);
-    head.Each([](Vertex& vertex) { vertex.uv = {vertex.position.x / TileWidth, 0.1f}; });
+    // Lit as one shape, so that calm shadows follow the head and not the corners of each fold.
+    const glm::vec3 middle(0, Bride().Measures().head, 0);
+    head.Each([&](Vertex& vertex) {
+        const glm::vec3 whole = glm::normalize(vertex.position - middle);
+        vertex.normal = glm::normalize(glm::mix(whole, vertex.normal, 0.3f));
+        vertex.uv = {vertex.position.x / TileWidth, 0.1f};
+    });
     Mesh trim = tailor.Edging(Wrapped, 0.016f, 0.02f);
     trim.Add(tailor.SkirtBand(skirt, 0.86f, 0.95f, 0.02f));
     return Worn(Person::Bride, "Towel",

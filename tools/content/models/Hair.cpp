@@ -1130,4 +1130,27 @@ Mesh Hair(const Figure& figure, const HairStyle& style) {
     return Dresser(figure).Make(style);
 }
 
+Mesh WithTousled(const Figure& figure, Mesh hair) {
+    const Build& b = figure.Measures();
+    Morph tousled{"tousled", {}};
+    for (const Vertex& vertex : hair.vertices) {
+        const V p = (vertex.position - V(0, b.head, 0)) / b.headRadius;
+        const V out = glm::normalize(V(p.x, 0.15f, p.z + 0.05f)),
+                aside = glm::cross(V(0, 1, 0), out);
+        // Each strand stands off by itself, and winds more the farther down it is.
+        const float own = std::floor(vertex.detail.x) * 2.4f, down = 1.05f - p.y;
+        const float loose = Ease(0.1f, 0.9f, down);
+        const float stands = 0.07f + 0.07f * std::sin(own * 1.7f);
+        // Nothing hangs into her face.
+        const float free = p.z > 0.3f && p.y > -0.9f ? 0.25f : 1.0f;
+        tousled.moves.push_back(
+            b.headRadius * (out * (stands * Ease(0, 0.3f, down) +
+                                   0.09f * loose * (1 + std::sin(6.5f * down + own))) +
+                            aside * (free * 0.13f * loose * std::sin(5.2f * down + 1.9f * own)) +
+                            V(0, 0.12f * loose * (1 + std::sin(own)), 0)));
+    }
+    hair.morphs.push_back(std::move(tousled));
+    return hair;
+}
+
 }  // namespace models

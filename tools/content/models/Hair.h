@@ -63,6 +63,8 @@ Material HairMaterial(const Colour& colour);
 // The picture of such hair.
 std::shared_ptr<Picture> HairPicture(const Colour& colour);
 Mesh Hair(const Figure& figure, const HairStyle& style);
+// With a shape "tousled" as before a visit to the hairdresser.
+Mesh WithTousled(const Figure& figure, Mesh hair);
 // How what is in the hair at a point moves with it.
 Weights CarryHair(const Figure& figure, const glm::vec3& point);
 
