@@ -203,7 +203,8 @@ std::vector<Clip> Photo(bool groom) {
 
 // ---- Ceremony ----
 
-constexpr float Altar = 0.31f;
+// So far apart that whoever marries them is seen between their faces.
+constexpr float Altar = 0.375f;
 
 const Stance BrideAltar = At(But(Lady,
                                  [](Stance& s) {
@@ -235,7 +236,7 @@ void JoinHands(Stance& bride, Stance& groom, bool hersIsRight, const glm::vec3& 
 const Pair& TheVows() {
     static const Pair pair = [] {
         Pair vows{BrideAltar, GroomAltar};
-        JoinHands(vows.bride, vows.groom, false, {0, 0.99f, 0.02f});
+        JoinHands(vows.bride, vows.groom, false, {0, 1.06f, 0.02f});
         vows.groom.head.x = 12;
         return vows;
     }();
@@ -244,8 +245,8 @@ const Pair& TheVows() {
 const Pair& BothHands() {
     static const Pair pair = [] {
         Pair both = TheVows();
-        JoinHands(both.bride, both.groom, false, {0, 0.98f, -0.08f});
-        JoinHands(both.bride, both.groom, true, {0, 0.98f, 0.1f});
+        JoinHands(both.bride, both.groom, false, {0, 1.04f, -0.08f});
+        JoinHands(both.bride, both.groom, true, {0, 1.04f, 0.1f});
         return both;
     }();
     return pair;
@@ -271,14 +272,14 @@ const Pair& TheRing() {
     }();
     return pair;
 }
-// Before that he holds out the open box with both hands.
+// Before that he holds out the open box, which stands on both his palms.
 const Stance& TheBox() {
     static const Stance box = But(TheRing().groom, [](Stance& s) {
         for (const bool right : {false, true})
-            Wrist(s, Person::Groom, right, {0.115f, 1.06f, right ? -0.055f : 0.075f});
+            Wrist(s, Person::Groom, right, {0.115f, 1, right ? -0.03f : 0.05f});
         s.leftElbow = s.rightElbow = {0.5f, -1, -0.2f};
-        s.leftPalm = s.rightPalm = {-25, 0, 0};
-        s.leftFist = s.rightFist = 25;
+        s.leftPalm = s.rightPalm = {-80, 0, 0};
+        s.leftFist = s.rightFist = 12;
         s.smile = 1;
     });
     return box;
@@ -393,7 +394,7 @@ std::vector<Clip> GroomCeremony() {
                                   [](Stance& s) {
                                       s.left = s.right = {-0.32f, -0.72f, 0.3f};
                                   }),
-                              Altar + 0.05f, 0, 0);
+                              0.36f, 0, 0);
     const Stance &vows = TheVows().groom, &ring = TheRing().groom, &box = TheBox(),
                  &kiss = TheKiss().groom, &both = BothHands().groom;
     const Stance pocket = But(box, [](Stance& s) {
@@ -581,7 +582,7 @@ std::vector<Clip> Officiant() {
                                    s.leftPalm = s.rightPalm = {70, 0, 0};
                                    s.head = {10, 0, 0};
                                }),
-                           0, -0.62f, 0);
+                           0, -0.85f, 0);
     const Stance bless = But(book, [](Stance& s) {
         s.left = {0.45f, 0.12f, 0.6f};
         s.right = s.left;

@@ -272,11 +272,12 @@ const Carpet Carpets[] = {
     {Paint::PaleSun, Paint::Peach, Paint::White}, {Paint::PaleLeaf, Paint::White, Paint::Pink}};
 
 Mesh Strewn(const Carpet& carpet, float from, float to, int flowers) {
+    constexpr float Low = 0.0005f;  // below the shadows of whoever walks there
     // Its edge runs in small waves, as lace does.
     Mesh cloth = Sheet(2, 150, [=](float across, float along) {
         Vertex vertex;
         const float wave = 0.03f * std::abs(std::sin(along * 75 * glm::pi<float>()));
-        vertex.position = {(across - 0.5f) * 2 * (0.78f + wave), 0.002f, glm::mix(from, to, along)};
+        vertex.position = {(across - 0.5f) * 2 * (0.78f + wave), Low, glm::mix(from, to, along)};
         return vertex;
     });
     cloth = Painted(std::move(cloth), carpet.cloth);
