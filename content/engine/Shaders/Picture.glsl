@@ -1,6 +1,6 @@
 #include "Common.glsl"
 // Pictures as they are: the interface, sprites, particles. The corners' colours tint them. DYED ones
-// can be dyed like hair.
+// can be dyed like hair. What is dimmed with a grey tint gets PALE instead of dirty.
 
 uniform sampler2D _MainTex;
 uniform vec4 _MainTex_ST;
@@ -23,6 +23,10 @@ void main() {
 #ifdef DYED
     color.rgb = Dyed(color.rgb, _Discolor);
 #endif
+#ifdef PALE
+    result = vec4(mix(vec3(1.0, 0.93, 0.96), color.rgb, tint.rgb), color.a * tint.a);
+#else
     result = color * tint;
+#endif
 }
 #endif

@@ -129,14 +129,19 @@ void Image::FillSliced(CanvasBatch& mesh, const Patch& whole) {
     const glm::vec2 uvPixel = (whole.uvMax - whole.uvMin) / m_sprite->GetRect().Size();
     const std::array<glm::vec2, 4> places = {whole.min, whole.min + low * scale,
                                              whole.max - high * scale, whole.max};
-    const std::array<glm::vec2, 4> uvs = {whole.uvMin, whole.uvMin + low * uvPixel,
-                                          whole.uvMax - high * uvPixel, whole.uvMax};
+    // Where there is less room between the borders than in the picture, only the middle of that
+    // part is shown: squeezed, its outline would blur.
+    const glm::vec2 innerMin = whole.uvMin + low * uvPixel, innerMax = whole.uvMax - high * uvPixel;
+    const glm::vec2 shown = (places[2] - places[1]) / scale * uvPixel;
+    const glm::vec2 cut = glm::max((innerMax - innerMin - shown) * 0.5f, glm::vec2(0));
+    const std::array<std::array<glm::vec2, 2>, 3> uvs = {
+        {{whole.uvMin, innerMin}, {innerMin + cut, innerMax - cut}, {innerMax, whole.uvMax}}};
     for (std::size_t y = 0; y < 3; ++y)
         for (std::size_t x = 0; x < 3; ++x)
             AddPatch(mesh, {{places[x].x, places[y].y},
                             {places[x + 1].x, places[y + 1].y},
-                            {uvs[x].x, uvs[y].y},
-                            {uvs[x + 1].x, uvs[y + 1].y}});
+                            {uvs[x][0].x, uvs[y][0].y},
+                            {uvs[x][1].x, uvs[y][1].y}});
 }
 
 void Image::FillRadial(CanvasBatch& mesh, const Patch& whole) {

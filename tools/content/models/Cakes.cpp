@@ -453,7 +453,22 @@ Pieces Couple() {
     Put(couple, Heart(), palette::PinkDeep, Place({0.026f, 0.08f, 0.021f}, 0.012f));
     for (const float side : {-1.0f, 1.0f}) {
         const float x = side < 0 ? -0.03f : 0.026f, y = side < 0 ? 0.11f : 0.118f;
-        Put(couple, Ball({x, y, 0}, glm::vec3(0.02f), 14, 10), palette::Skins[0]);
+        // No shadow runs across a face.
+        Mesh head = Ball({x, y, 0}, glm::vec3(0.02f), 14, 10);
+        head.Each([](Vertex& vertex) {
+            vertex.normal =
+                glm::normalize(glm::mix(vertex.normal, glm::vec3(-0.2f, 0.6f, 0.8f), 0.85f));
+        });
+        Put(couple, std::move(head), palette::Skins[0]);
+        TubeShape smile;
+        smile.size = [](float) { return glm::vec2(0.0011f); };
+        smile.outward = [](const glm::vec3&) { return glm::vec3(0, 0, 1); };
+        Put(couple,
+            Tube({{x - 0.006f, y - 0.0075f, 0.0176f},
+                  {x, y - 0.0105f, 0.0175f},
+                  {x + 0.006f, y - 0.0075f, 0.0176f}},
+                 smile),
+            palette::PinkDeep);
         Put(couple, Ball({x, y + 0.006f, -0.005f}, {0.0215f, 0.0195f, 0.0195f}, 14, 10), brown);
         for (const float eye : {-1.0f, 1.0f})
             Put(couple, Ball({x + eye * 0.007f, y - 0.002f, 0.0188f}, glm::vec3(0.0024f), 6, 4),
