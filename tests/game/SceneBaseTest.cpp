@@ -223,6 +223,7 @@ TEST_F(SceneBaseTest, KeepsTheSoundSwitch) {
     const auto sounds = FindGameService<SoundManager>();
     sounds->MuteSoundLayer(SoundLayer::Music);
     FNSound::SetSoundEnable(false);
+    FNSound::Reset();
     FNSound::SetSoundEnable(true);
     EXPECT_TRUE(sounds->IsLayerMuted(SoundLayer::Music));
     EXPECT_FALSE(sounds->IsLayerMuted(SoundLayer::Main));

@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/resource/Preferences.h"
 #include "engine/resource/Resources.h"
 #include "game/audio/GameAudioData.h"
 #include "game/utilities/GameServices.h"
@@ -14,10 +15,11 @@ struct State {
     Ref<SoundManager> manager;
     std::string music;                      // the last one asked for
     std::vector<Ref<SceneObject>> objects;  // with a sound of their own
-    // Muted by themselves when the sound was switched off: switching it on leaves them so.
-    std::vector<SoundLayer> muted;
-    bool hasMusic = false;  // some was started, and may play unheard
+    bool hasMusic = false;                  // some was started, and may play unheard
 };
+
+// Set while the music is off only because all sound was switched off.
+constexpr const char* MusicFollowsKey = "MusicFollowsSoundSwitch";
 
 State& The() {
     static State state;
@@ -113,13 +115,13 @@ void FNSound::StopObjectSounds() {
 void FNSound::SetSoundEnable(bool enable) {
     State& state = The();
     if (!state.manager || enable == GetSoundEnable()) return;
+    // Music that was turned off by itself, in the settings, stays so, also in the next run.
     if (enable) {
-        state.manager->UnMuteAllLayers(true);
-        for (const SoundLayer layer : std::exchange(state.muted, {}))
-            state.manager->MuteSoundLayer(layer);
+        state.manager->UnMuteSoundLayer(SoundLayer::Main);
+        if (Preferences::GetInt(MusicFollowsKey))
+            state.manager->UnMuteSoundLayer(SoundLayer::Music);
     } else {
-        for (const SoundLayer layer : SoundLayers)
-            if (IsMuted(layer)) state.muted.push_back(layer);
+        Preferences::SetInt(MusicFollowsKey, !IsMuted(SoundLayer::Music));
         state.manager->MuteAllLayers();
         StopObjectSounds();
     }

@@ -10,6 +10,10 @@ void SoundButtonView::OnFirstFrame() {
     SetOn(FNSound::GetSoundEnable());
 }
 
+void SoundButtonView::OnFrame() {
+    if (isOn != FNSound::GetSoundEnable()) SetOn(!isOn);
+}
+
 void SoundButtonView::OnButtonClick() {
     FNToggleButton::OnButtonClick();
     FNSound::SetSoundEnable(isOn);

@@ -8,6 +8,8 @@ namespace game {
 class SoundButtonView : public FNToggleButton {
 public:
     void OnFirstFrame() override;
+    // The settings, which open over it, can change the sound too.
+    void OnFrame() override;
 
 protected:
     void OnButtonClick() override;
