@@ -25,6 +25,7 @@
 #include "engine/routine/Routines.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Interface.h"
+#include "engine/video/VideoPlayer.h"
 
 #ifdef __SANITIZE_ADDRESS__
 // Drawing drivers are unloaded before the search for leaks, which then takes what they still hold
@@ -89,6 +90,7 @@ Engine::Engine(EngineOptions options) {
     InstallPhysics();
     InstallAnimation();
     InstallAudio();
+    InstallVideo();
     InstallInterface();
     // Last, so that a name without a type leads to a text only when there is nothing else.
     AddTextLoader();

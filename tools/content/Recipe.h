@@ -22,6 +22,7 @@ using Recipes = std::vector<Recipe>;
 void AddDatabase(Recipes& recipes);
 void AddPictures(Recipes& recipes);
 void AddSounds(Recipes& recipes);
+void AddFilms(Recipes& recipes);
 
 namespace models {
 
