@@ -8,12 +8,14 @@
 #include "publishing/ads/BannerViews.h"
 #include "publishing/ads/DravoBannerAdsProvider.h"
 #include "publishing/ads/DravoBannersService.h"
+#include "publishing/ads/DravoNativeCampaignVideoPlayer.h"
 #include "publishing/ads/DravoRewardedAds.h"
 #include "publishing/ads/DravoRewardedAdsButtons.h"
 #include "publishing/ads/DravoRewardedAdsProvider.h"
 #include "publishing/ads/RewardedAdsCommands.h"
 #include "publishing/ads/RewardedAdsViews.h"
 #include "publishing/ads/ShowBannersCommand.h"
+#include "publishing/analytics/AnalyticsDemo.h"
 #include "publishing/analytics/AnalyticsEvents.h"
 #include "publishing/analytics/AnalyticsService.h"
 #include "publishing/analytics/DravoAnalyticsService.h"
@@ -32,6 +34,8 @@
 #include "publishing/locations/DravoLocationManagerService.h"
 #include "publishing/locations/PopupHandle.h"
 #include "publishing/locations/ShowInterstitialCommand.h"
+#include "publishing/obb/DravoDownloadObbOnFirstScene.h"
+#include "publishing/obb/DravoObbDownloader.h"
 #include "publishing/parents/GameMoreAppsControllerView.h"
 #include "publishing/parents/ParentButtons.h"
 #include "publishing/permissions/DravoAndroidPermissionsWrapper.h"
@@ -125,17 +129,23 @@ void AddPublishingTypes() {
     DravoMgr::AddService<DravoBannersService>();
     DravoMgr::AddService<DravoConsent>();
     DravoMgr::AddService<DravoExternalConfiguration>();
+    DravoMgr::AddService<DravoNativeCampaign>();
     DravoMgr::AddService<DravoRateUsService>();
     DravoMgr::AddService<DravoRewardedAds>();
+    DravoObbDownloader::Reset();
+    DravoMgr::SetObbDownloader([] { DravoObbDownloader::Download(); });
 
     Types::Add<AdjustToBannersHeightView>();
     Types::Add<DravoBannersComponent>();
     Types::Add<DravoBannersDebug>();
     Types::Add<DravoBannerAdsProvider, IBannerAds>();
+    Types::Add<DravoDownloadObbOnFirstScene>();
+    Types::Add<DravoNativeCampaignVideoPlayer>();
     Types::Add<DravoRewardedAdsButtons>();
     Types::Add<DravoRewardedAdsComponent>();
     Types::Add<DravoRewardedAdsProvider, IRewardedAds>();
     Types::Add<RewardedAdsButtonView>();
+    Types::Add<AnalyticsDemo>();
     Types::Add<AnalyticsEvents>();
     Types::Add<RateUsService, IRateUsService>();
     Types::Add<RateUsView>();

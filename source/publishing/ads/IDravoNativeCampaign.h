@@ -15,8 +15,9 @@ namespace game {
 // The SDK's content inside the game's own screen.
 class IDravoNativeCampaign : public IDravoService {
 public:
-    virtual bool ShowLocation(const std::string& location, const RectTransform& rectTransform,
-                              const Camera& camera) = 0;
+    // Where the camera shows the rectangle.
+    virtual bool ShowLocation(const std::string& location, const Ref<RectTransform>& rectTransform,
+                              const Ref<Camera>& camera) = 0;
     // In percent of the screen, and degrees.
     virtual bool ShowLocation(const std::string& location, float xPosition, float yPosition,
                               float width, float height, float angle) = 0;

@@ -20,7 +20,7 @@ namespace {
 
 struct State {
     Owned<DravoMgr> instance;
-    std::function<bool()> downloadObb;
+    std::function<void()> downloadObb;
 };
 
 State& The() {
@@ -127,7 +127,7 @@ DravoMgr::DravoMgr() {
     _impl = dynamic_cast<IDravoServiceManager*>(m_implOwned.get());
 }
 
-void DravoMgr::SetObbDownloader(std::function<bool()> download) {
+void DravoMgr::SetObbDownloader(std::function<void()> download) {
     The().downloadObb = std::move(download);
 }
 

@@ -43,8 +43,8 @@ public:
             return Owned<Object>(MakeOwned<Service>(manager));
         });
     }
-    // Fetches the application's expansion files before the SDK starts.
-    static void SetObbDownloader(std::function<bool()> download);
+    // Begins to fetch the application's expansion files, before the SDK starts.
+    static void SetObbDownloader(std::function<void()> download);
 
     // Starts the SDK; only the first call does anything. Without a configuration the shipped one
     // serves.

@@ -1,0 +1,160 @@
+#include <random>
+
+#include "engine/device/Application.h"
+#include "engine/render/Camera.h"
+#include "engine/resource/Files.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "publishing/DeviceFixture.h"
+#include "publishing/ads/DravoNativeCampaignVideoPlayer.h"
+
+namespace game {
+namespace {
+
+using testing::Contains;
+
+constexpr const char* Film = R"({"videoId": "v1", "path": "promo/film.mp4"})";
+
+std::string ReadFilm() {
+    return Files::Read(PROJECT_FOLDER "/build/content/Default.mp4").value_or("");
+}
+
+// Anything may come from a server: what can't be played is an error, never a crash.
+TEST(Films, MayBeDamaged) {
+    const std::string whole = ReadFilm();
+    FilmReader reader(whole);
+    const auto first = reader.Next(0, true);
+    ASSERT_TRUE(first);
+    EXPECT_EQ(first->width, 640);
+    EXPECT_EQ(first->height, 360);
+    EXPECT_NEAR(reader.Next(2, true)->time, 2, 0.001);
+    EXPECT_NEAR(reader.Next(4.1, true)->time, 4 + 2 / 15.0, 0.001) << "It begins anew after 4 s.";
+    EXPECT_FALSE(FilmReader(whole).Next(4.1, false));
+
+    std::minstd_rand random(7);
+    const std::size_t tables = whole.rfind("moov");
+    int unreadable = 0;
+    for (int i = 0; i < 300; ++i) {
+        std::string film = i % 4 ? whole : whole.substr(0, random() % whole.size());
+        // Where the tables lie, mostly.
+        const std::size_t from = i % 3 && film.size() > tables ? tables : 0;
+        for (int changes = 1 + i % 5; changes > 0; --changes)
+            film[from + random() % (film.size() - from)] = static_cast<char>(random());
+        try {
+            FilmReader damaged(film);
+            damaged.Next(0.5, true);
+        } catch (const std::runtime_error&) {
+            ++unreadable;
+        }
+    }
+    EXPECT_GT(unreadable, 50);
+}
+
+class NativeCampaignTest : public DeviceTest {
+protected:
+    NativeCampaignTest() {
+        files.Add("cache/promo/film.mp4", ReadFilm());
+        files.Add("cache/broken.mp4", "no film");
+        device->Tell("NativeCampaign.getProperties", std::string(Film));
+    }
+    DravoNativeCampaignVideoPlayer& AddPlayer() {
+        SceneObject& object = SceneObject::CreateRect("Film");
+        object.AddComponent<RawImage>();
+        object.AddComponent<Button>();
+        return object.AddComponent<DravoNativeCampaignVideoPlayer>();
+    }
+    static Ref<IDravoNativeCampaign> Service() { return DravoMgr::Instance()->GetNativeCampaign(); }
+    // Other cores unpack the film meanwhile.
+    template <class F>
+    static bool Until(F&& condition) {
+        for (int i = 0; i < 3000 && !condition(); ++i) {
+            Step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return condition();
+    }
+};
+
+TEST_F(NativeCampaignTest, PlaysTheSdksFilm) {
+    DravoNativeCampaignVideoPlayer& player = AddPlayer();  // before the SDK is there
+    Start();
+    EXPECT_FALSE(Service()->Show("homeScreen"));
+    Report("OnDravoReady");
+    EXPECT_FALSE(Service()->Show("elsewhere"));
+    ASSERT_TRUE(Service()->Show("homeScreen"));
+    EXPECT_THAT(device->Calls(), Contains("NativeCampaign.onShown(v1, homeScreen)"));
+    const Ref<RawImage> image = player.GetComponent<RawImage>();
+    ASSERT_TRUE(Until([&] { return !!image->GetTexture(); }));
+    const auto pixels = image->GetTexture()->GetPixels();
+    EXPECT_TRUE(Until([&] { return image->GetTexture()->GetPixels() != pixels; })) << "It moves.";
+    player.GetComponent<Button>()->Click();
+    EXPECT_THAT(device->Calls(), Contains("NativeCampaign.onClicked(v1)"));
+
+    // A second player of the same place doesn't disturb the first.
+    AddPlayer().GetObject().SetActive(false);
+    EXPECT_TRUE(player.IsPlaying());
+    player.GetObject().SetActive(false);
+    EXPECT_EQ(CountCalls("NativeCampaign.onHidden(v1)"), 1);
+    EXPECT_FALSE(player.IsPlaying());
+    EXPECT_FALSE(Service()->Show("homeScreen"));
+    player.GetObject().SetActive(true);
+    EXPECT_TRUE(Service()->Show("homeScreen"));
+}
+
+TEST_F(NativeCampaignTest, EndsWithWhatCantBePlayed) {
+    Start();
+    DravoNativeCampaignVideoPlayer& player = AddPlayer();
+    for (const char* properties :
+         {"", "[]", R"({"path": "promo/film.mp4"})", R"({"videoId": "v", "path": "../film.mp4"})",
+          R"({"videoId": "v", "path": "/etc/passwd"})"}) {
+        device->Tell("NativeCampaign.getProperties", std::string(properties));
+        EXPECT_FALSE(Service()->Show("homeScreen")) << properties;
+    }
+    for (const char* file : {"broken.mp4", "missing.mp4"}) {
+        device->Tell("NativeCampaign.getProperties",
+                     fmt::format(R"({{"videoId": "v", "path": "{}"}})", file));
+        EXPECT_TRUE(Service()->Show("homeScreen"));
+        EXPECT_TRUE(Until([&] { return !player.IsPlaying(); })) << file;
+    }
+    EXPECT_TRUE(console->Have("DravoNativeCampaignVideoPlayer::OnError: "));
+    // Stopped before it began.
+    device->Tell("NativeCampaign.getProperties", std::string(Film));
+    EXPECT_TRUE(Service()->Show("homeScreen"));
+    EXPECT_TRUE(Service()->Hide("homeScreen"));
+    EXPECT_FALSE(Until([&] { return !!player.GetComponent<RawImage>()->GetTexture(); }));
+}
+
+TEST_F(NativeCampaignTest, TellsTheSdkWhereARectangleIs) {
+    Start();
+    Application::SetScreen(1200, 900, 0);
+    SceneObject& eye = SceneObject::Create("Eye");
+    const Ref<Camera> camera = &eye.AddComponent<Camera>();
+    camera->SetOrthographic(true);
+    SceneObject& canvas = SceneObject::CreateRect("Canvas", &eye.GetTransform());
+    canvas.AddComponent<Canvas>();
+    SceneObject& place = SceneObject::CreateRect("Place", &canvas.GetTransform());
+    const auto rect = Ref<RectTransform>(dynamic_cast<RectTransform*>(&place.GetTransform()));
+    rect->SetSizeDelta({256, 192});
+    device->Tell("NativeCampaign.showLocation", [](const JavaValues& values) {
+        for (const auto& [index, percent] :
+             {std::pair(1, 50.0f), {2, 50}, {3, 25}, {4, 25}, {5, 0}})
+            EXPECT_NEAR(std::get<float>(values.at(index)), percent, 0.01) << index;
+        return JavaValue(true);
+    });
+    EXPECT_TRUE(Service()->ShowLocation("homeScreen", rect, camera));
+    EXPECT_FALSE(Service()->ShowLocation("homeScreen", nullptr, camera));
+}
+
+// The developers' tools have no SDK, but a film of their own.
+TEST_F(NativeCampaignTest, PlaysTheShippedFilmInTheEditor) {
+    options.facts.isEditor = true;
+    options.facts.shippedFolder = PROJECT_FOLDER "/build/content";
+    Begin();
+    Start();
+    DravoNativeCampaignVideoPlayer& player = AddPlayer();
+    EXPECT_TRUE(Service()->Show("homeScreen"));
+    EXPECT_TRUE(Until([&] { return !!player.GetComponent<RawImage>()->GetTexture(); }));
+}
+
+}  // namespace
+}  // namespace game
