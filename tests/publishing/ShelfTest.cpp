@@ -59,15 +59,42 @@ TEST_F(ShelfTest, ShowsRightIconsOrNone) {
     server.Get("/two/icon.png", [&](const httplib::Request&, httplib::Response& response) {
         response.set_content(large, "image/png");
     });
+    server.Get("/moved/a.png", [&](const httplib::Request&, httplib::Response& response) {
+        response.set_redirect("/two/icon.png");
+    });
+    server.Get("/slow/b.png", [&](const httplib::Request&, httplib::Response& response) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        response.set_content(large, "image/png");
+    });
     EXPECT_EQ(Icon(Url("/one/icon.png")), 0) << "Half a picture.";
     answer = small;
     EXPECT_EQ(Icon(Url("/one/icon.png")), 8);
     EXPECT_EQ(Icon(Url("/two/icon.png")), 16) << "Another game's icon of the same name.";
     EXPECT_EQ(Icon(Url("/one/icon.png")), 8);
     EXPECT_EQ(asked, 2) << "It was kept.";
+    EXPECT_EQ(Icon(Url("/moved/a.png")), 16);
+    EXPECT_EQ(Icon(Url("/slow/b.png")), 16);
+    EXPECT_EQ(Icon(Url("/nowhere.png")), 0);
+    EXPECT_EQ(Icon("http://127.0.0.1:1/icon.png"), 0) << "Nobody answers.";
     EXPECT_EQ(Icon("http://192.0.2.1/icon.png"), 0) << "Nothing is fetched in the clear.";
+    EXPECT_EQ(Icon(fmt::format("http://127.0.0.1:1@localhost:{}/two/icon.png", port)), 0);
     EXPECT_EQ(Icon("file:///etc/passwd"), 0);
     EXPECT_EQ(Icon(""), 0);
+}
+
+// What was kept serves without a connection, and what is damaged is fetched anew.
+TEST_F(ShelfTest, RepairsWhatItKept) {
+    const std::string picture = Texture(8, 8).EncodePng();
+    server.Get("/icon.png", [&](const httplib::Request&, httplib::Response& response) {
+        response.set_content(picture, "image/png");
+    });
+    EXPECT_EQ(Icon(Url("/icon.png")), 8);
+    files.Add("cache/icon_1.png", picture.substr(0, 40));
+    EXPECT_EQ(Icon(Url("/icon.png")), 8);
+    server.stop();
+    EXPECT_EQ(Icon(Url("/icon.png")), 8);
+    std::filesystem::remove(files.path / "cache/icon_1.png.address");
+    EXPECT_EQ(Icon(Url("/icon.png")), 0) << "It may be another game's.";
 }
 
 TEST_F(ShelfTest, ReadsTheIndex) {

@@ -7,6 +7,7 @@
 #include <cstring>
 
 #include "engine/device/Console.h"
+#include "engine/render/PictureFile.h"
 #include "engine/render/Png.h"
 #include "engine/resource/Files.h"
 
@@ -98,6 +99,17 @@ const stbi_uc* Data(std::string_view bytes) {
 }
 
 }  // namespace
+
+bool IsPictureFile(const std::string& bytes) {
+    int width = 0, height = 0, channels = 0;
+    const int size = static_cast<int>(bytes.size());
+    if (!stbi_info_from_memory(Data(bytes), size, &width, &height, &channels) ||
+        width > LargestSide || height > LargestSide)
+        return false;
+    const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
+        stbi_load_from_memory(Data(bytes), size, &width, &height, &channels, 4), stbi_image_free);
+    return !!pixels;
+}
 
 Texture::Texture(int width, int height, Color32 color, bool hasAlpha)
     : Texture(width, height, hasAlpha, Bare()) {

@@ -70,7 +70,7 @@ std::optional<FenuAdIndexAppData> FenuAdIndexAppData::PhaseData(const DataElemen
                                                                 const std::string& platformKey,
                                                                 const std::string& languageKey) {
     if (object.GetDataType() != DataType::Object) {
-        Console::Warning("FenuAdIndexData->PhaseData: json object is NULL !");
+        Console::Warning("FenuAdIndexAppData->PhaseData: json object is NULL !");
         return std::nullopt;
     }
     const auto text = [&](const std::string& key) {
@@ -83,15 +83,15 @@ std::optional<FenuAdIndexAppData> FenuAdIndexAppData::PhaseData(const DataElemen
             texts, FenuAdHelper::DataKey_Language_Default, languageKey);
     };
     FenuAdIndexAppData app;
-    app.BundleId = text("bundle_id");
-    app.UrlScheme = text("url_scheme");
-    app.Id = FenuAdHelper::ToId(
-        FenuAdHelper::PhaseNumberFromJSONObject(object, "id", "id_" + platformKey));
-    app.Icon = text("icon");
-    app.PromotionUrl = text("promotion_url");
-    app.PromotionUrlDeep = text("promotion_url_deep");
-    app.Name = translated("name");
-    app.ContentImage = translated("content_image");
+    app.BundleId = text(mBundleIdKey);
+    app.UrlScheme = text(mUrlSchemeKey);
+    app.Id = FenuAdHelper::ToId(FenuAdHelper::PhaseNumberFromJSONObject(
+        object, mIdKey, std::string(mIdKey) + "_" + platformKey));
+    app.Icon = text(mIconKey);
+    app.PromotionUrl = text(mPromotionUrlKey);
+    app.PromotionUrlDeep = text(mPromotionUrlDeepKey);
+    app.Name = translated(mNameKey);
+    app.ContentImage = translated(mContentImageKey);
     return app;
 }
 
@@ -100,19 +100,19 @@ std::optional<FenuAdIndexData> FenuAdIndexData::PhaseData(const DataElement& obj
         Console::Warning("FenuAdIndexData->PhaseData: json object is NULL !");
         return std::nullopt;
     }
-    const std::string version = FenuAdHelper::PhaseStringFromJSONObject(object, "version");
+    const std::string version = FenuAdHelper::PhaseStringFromJSONObject(object, mDataVersionKey);
     if (version != "0.1") {
         Console::Warning("FenuAdIndexData->PhaseData: data version [" + version +
                          "] NOT matched !");
         return std::nullopt;
     }
     FenuAdIndexData index;
-    index.UpdateTime = FenuAdHelper::PhaseStringFromJSONObject(object, "time");
+    index.UpdateTime = FenuAdHelper::PhaseStringFromJSONObject(object, mUpdateTimeKey);
     index.MainAppId =
-        FenuAdHelper::ToId(FenuAdHelper::PhaseNumberFromJSONObject(object, "main_app_id"));
-    index.LoopDelay = FenuAdHelper::PhaseNumberFromJSONObject(object, "loop_delay");
+        FenuAdHelper::ToId(FenuAdHelper::PhaseNumberFromJSONObject(object, mMainAppIdKey));
+    index.LoopDelay = FenuAdHelper::PhaseNumberFromJSONObject(object, mLoopDelayKey);
     for (const DataElement& item :
-         FenuAdHelper::PhaseArrayFromJSONObject(object, "more_apps").GetItems()) {
+         FenuAdHelper::PhaseArrayFromJSONObject(object, mAppDatasKey).GetItems()) {
         if (item.GetDataType() != DataType::Object) continue;
         index.AppDatas.push_back(*FenuAdIndexAppData::PhaseData(
             item, FenuAdHelper::DataKey_Platform, FenuAdHelper::DataKey_Language()));

@@ -35,6 +35,16 @@ public:
 
 // One of the maker's other games.
 struct FenuAdIndexAppData {
+    static constexpr const char* mBundleIdKey = "bundle_id";
+    static constexpr const char* mUrlSchemeKey = "url_scheme";
+    static constexpr const char* mIdKey = "id";
+    static constexpr const char* mIconKey = "icon";
+    static constexpr const char* mPromotionUrlKey = "promotion_url";
+    static constexpr const char* mPromotionUrlDeepKey = "promotion_url_deep";
+    static constexpr const char* mNameKey = "name";
+    static constexpr const char* mDescriptionKey = "description";  // not read
+    static constexpr const char* mContentImageKey = "content_image";
+
     static std::optional<FenuAdIndexAppData> PhaseData(const DataElement& object,
                                                        const std::string& platformKey,
                                                        const std::string& languageKey);
@@ -47,6 +57,12 @@ struct FenuAdIndexAppData {
 
 // The list of them, as the maker's server gives it.
 struct FenuAdIndexData {
+    static constexpr const char* mDataVersionKey = "version";
+    static constexpr const char* mUpdateTimeKey = "time";
+    static constexpr const char* mMainAppIdKey = "main_app_id";
+    static constexpr const char* mLoopDelayKey = "loop_delay";
+    static constexpr const char* mAppDatasKey = "more_apps";
+
     static std::optional<FenuAdIndexData> PhaseData(const DataElement& object);
 
     std::string UpdateTime;

@@ -65,7 +65,7 @@ void FenuAppShelfIconController::SetAdPaused(bool paused) {
 void FenuAppShelfIconController::OnCreate() {
     if (The().shared && The().shared != this) {
         Console::Warning("sss");
-        return GetObject().Destroy();
+        return Destroy();
     }
     The().shared = this;
     GameView::OnCreate();
@@ -167,8 +167,8 @@ Routine FenuAppShelfIconController::DisplayImage(std::shared_ptr<Texture> pictur
     if (The().display) {
         Routine display = The().display(std::move(picture));
         co_yield display;
-        // Only what somebody has taken counts as shown.
-        mMainAppIsShown = !!mMainApp;
+        // Only what somebody has taken, who is still there, counts as shown.
+        mMainAppIsShown = mMainApp && NeedDisplay();
     }
     StartLoopDelay();
 }
