@@ -22,6 +22,7 @@ protected:
         m_pings.set_keep_alive_max_count(1);  // so that it can stop at once
         const int port = m_pings.bind_to_any_port("127.0.0.1");
         m_thread = std::thread([this] { m_pings.listen_after_bind(); });
+        while (!m_pings.is_running()) std::this_thread::yield();  // before that it can't stop
         m_configuration = fmt::format(R"({{"pingServer": "http://127.0.0.1:{}"}})", port);
 
         device->Tell("GamesClient.isAuthenticated",
@@ -82,7 +83,10 @@ TEST_F(SocialServiceTest, AsksNobodyTwiceWhoHasRefused) {
     EXPECT_THAT(device->Calls(), Contains(testing::StartsWith("GamesClient.showLeaderboard")));
     EXPECT_FALSE(MVPlayerPrefs::HasKey("gPlayAuthCancelled"));
     EXPECT_TRUE(social->ReportProgress("first_gown", 100));
+    int signOuts = 0;
+    Hub().onSocialSignOut.Add([&signOuts] { ++signOuts; });
     social->SignOut();
+    EXPECT_EQ(signOuts, 1);
     EXPECT_TRUE(MVPlayerPrefs::HasKey("gPlayAuthCancelled"));
 }
 

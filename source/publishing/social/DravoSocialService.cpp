@@ -54,6 +54,7 @@ Routine DravoSocialService::PingAndAuthenticate() {
 
 void DravoSocialService::OnAuthenticate(bool success) {
     if (success) {
+        m_isSignedOut = false;
         MVPlayerPrefs::DeleteKey(GooglePlayAuthWasCancelled);
     } else {
         Console::Log("Google play games authentication cancelled");
@@ -79,11 +80,18 @@ void DravoSocialService::SignOut() {
     Console::Log("SocialService::SignOut");
     m_client.SignOut();
     PreventGoogleAutoSignIn();
+    ReportSignOut();
 }
 
 void DravoSocialService::OnGoogleSignOut(bool) {
     Console::Log("Social Service - OnGoogleSignOut");
     PreventGoogleAutoSignIn();
+    ReportSignOut();
+}
+
+// The platform may report a sign-out that the game itself asked for: it counts once.
+void DravoSocialService::ReportSignOut() {
+    if (!std::exchange(m_isSignedOut, true)) DravoEventSystem::Instance()->CallSocialSignOutEvent();
 }
 
 // ---- screens

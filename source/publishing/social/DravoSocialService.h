@@ -37,11 +37,13 @@ private:
     void OnAuthenticate(bool success);
     void OnReportScore(bool success);
     void OnGoogleSignOut(bool);
+    void ReportSignOut();
     void ShowUIDelegateHandle(GamesScreenStatus status);
 
     GamesClient m_client;
     bool shouldShowLeaderboards = false;
     bool shouldShowAchivements = false;
+    bool m_isSignedOut = false;
 };
 
 }  // namespace game
