@@ -1,15 +1,21 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
 
+#include "core/document/DataElement.h"
 #include "core/logging/CoreLogger.h"
 #include "data/database/IGameDB.h"
 #include "driver/Driver.h"
 #include "engine/device/Application.h"
 #include "engine/input/Input.h"
 #include "engine/ioc/Context.h"
+#include "engine/java/Java.h"
+#include "engine/java/StandInSide.h"
 #include "engine/object/World.h"
+#include "engine/resource/Files.h"
 #include "engine/resource/Preferences.h"
+#include "engine/routine/Clock.h"
 #include "game/scenes/GameMainController.h"
 #include "kernel/ioc/ContextBindings.h"
 #include "online/FenuGcGpgsService.h"
@@ -76,6 +82,39 @@ TEST_F(AgePicker, KeepsTheAgeThatTheWheelStopsAt) {
         EXPECT_EQ(GameMainController::Instance()->isPopupShowing(), one.age < 0);
     }
     EXPECT_EQ(Console::Count(LineKind::Error), 0) << driver.Console().Text();
+}
+
+// Adverts must never take a child for somebody else, however the game ends.
+TEST_F(AgePicker, KeepsTheAnswerWhateverHappensNext) {
+    const int year =
+        static_cast<int>(std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(
+                                                         Clock::Now() + Clock::ZoneOffset()))
+                             .year());
+    const std::tuple<std::vector<const char*>, int> cases[] = {
+        {{"Skip"}, 6}, {{"Down", "Ok"}, 1}, {{"Up", "Ok"}, 80}};
+    for (const auto& [taps, age] : cases) {
+        ASSERT_TRUE(driver.Arrives("CoverPage"));
+        Ask();
+        for (std::size_t i = 0; i + 1 < taps.size(); ++i) Tap(taps[i]);
+        // What a game that is killed right now leaves behind.
+        Player::Tap(std::string("GameAgeGatePopup/Window/") + taps.back());
+        const auto file = engine::Files::Read(driver.Files() / "data/wedding-day/preferences.json");
+        const DataElement left = DataElement::Parse(file.value_or(""));
+        EXPECT_EQ(left[AgeKey].ToString(), std::to_string(age));
+        EXPECT_EQ(left["GameAgeGateBirthYear"].ToString(), std::to_string(year - age));
+        // Other answers come too late.
+        Player::Tap("GameAgeGatePopup/Window/Skip");
+        Input::Press(Key::Escape);
+        driver.Step();
+        EXPECT_FALSE(Application::IsQuitting());
+        driver.Restart();
+        ASSERT_TRUE(driver.Arrives("CoverPage"));
+        driver.Step(45);
+        EXPECT_FALSE(World::Find("GameAgeGatePopup"));
+        EXPECT_EQ(Preferences::GetInt(AgeKey), age);
+        EXPECT_THAT(dynamic_cast<StandInSide&>(*Java::Side()).Calls(),
+                    testing::Contains(fmt::format("Audience.setBirthYear({})", year - age)));
+    }
 }
 
 TEST_F(AgePicker, TurnsWithTheFingerAndAsksOnce) {

@@ -32,7 +32,7 @@ void Driver::Start() {
     m_engine.emplace(std::move(options));
     m_console.emplace();
     // The question for the age, which would cover the title page, has been answered.
-    Preferences::SetInt("GameAgeGateAgeKey", 6);
+    if (!Preferences::HasKey("GameAgeGateAgeKey")) Preferences::SetInt("GameAgeGateAgeKey", 6);
     game::App::Start(m_level);
 }
 

@@ -58,12 +58,11 @@ void DravoRewardedAdsButtons::Draw() {
     if (button("Should Not Reward", 5, 110, 130, 40)) Send("OnRewardedAdShouldNotReward");
     const bool isClosed = button("Close", 140, 110, 70, 40);
     ImGui::End();
-    if (isClosed) {
-        _adIsPlaying = false;
-        Send("OnRewardedAdDidClose");
-    } else if (isLeft) {
-        Close(false);
-    }
+    if (!isClosed && !isLeft) return;
+    _adIsPlaying = false;
+    // Everybody must hear of the end, or the game would wait for it.
+    if (isLeft) Send("OnRewardedAdShouldNotReward");
+    Send("OnRewardedAdDidClose");
 }
 
 }  // namespace game
