@@ -15,6 +15,7 @@
 #include "kernel/services/ILocationManager.h"
 #include "kernel/signals/FrameworkSignals.h"
 #include "presentation/sound/SoundManager.h"
+#include "publishing/demo/PublishingTestSuite.h"
 #include "publishing/sdk/DravoEventSystem.h"
 
 using namespace game;
@@ -206,4 +207,45 @@ TEST_F(Adverts, ReportFromOtherThreadsWhileScenesChange) {
     isOver = true;
     sdk.join();
     EXPECT_GT(loaded, 10);
+}
+
+// What a developer's checks say on a device that has everything.
+TEST_F(Adverts, PassTheChecksOfTheDebugPanel) {
+    const auto answer = [](std::vector<const char*> messages, JavaValue value) {
+        return [messages = std::move(messages), value](const JavaValues& arguments) {
+            const std::string location =
+                arguments.empty()
+                    ? ""
+                    : fmt::format(R"({{"location": "{}"}})", std::get<std::string>(arguments[0]));
+            for (const char* message : messages)
+                Java::SendMessage("DravoEventSystem", message, location);
+            return value;
+        };
+    };
+    StandInSide& device = Device();
+    device.Tell("Locations.isLocationReady", std::int64_t{1});
+    device.Tell("Locations.show", answer({"OnShown", "OnClosed"}, std::int64_t{1}));
+    device.Tell("RewardedAds.isAdReady", true);
+    device.Tell("RewardedAds.showAd",
+                answer({"OnRewardedAdShouldReward", "OnRewardedAdDidClose"}, true));
+    device.Tell("Banners.isActive", true);
+    device.Tell("Banners.show", answer({"onBannerShown"}, true));
+    device.Tell("Banners.hide", answer({"onBannerHidden"}, JavaValue()));
+    const auto suite = MakeOwned<PublishingTestSuite>();
+    Context::Root()->Inject(*suite);
+    std::string told;
+    for (const Ref<TestCase>& check : suite->tests) {
+        check->Run([&](const TestCaseResult& result) {
+            told += fmt::format("{}: {} {}\n", check->Description, EnumText(result.Result),
+                                result.Details);
+        });
+        driver.Step(5);
+    }
+    EXPECT_EQ(told,
+              "Show Session Start: Success Successfully shown\n"
+              "Show Rewarded Ads: Success Successfully shown\n"
+              "Show Interstitial: Success Successfully shown\n"
+              "Show Banners: Success Successfully shown\n"
+              "Hide Banners: Success \n"
+              "MoreApps: Success More Apps Available\n");
 }

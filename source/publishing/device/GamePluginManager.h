@@ -7,6 +7,7 @@
 #include "game/ui/FenuNameButtonView.h"
 #include "kernel/services/IModalityManager.h"
 #include "kernel/signals/FrameworkSignals.h"
+#include "publishing/permissions/IAndroidPermissionWrapper.h"
 
 namespace game {
 
@@ -16,11 +17,11 @@ class GameRecordStateModel;
 // cameras see, and reminders for the time after the game.
 class GamePluginManager : public GameView {
 public:
-    static constexpr const char* PERMISSION_CAMERA = "android.permission.CAMERA";
+    static constexpr const char* PERMISSION_CAMERA = VeskAndroidPermissions::CAMERA;
     static constexpr const char* PERMISSION_READ_EXTERNAL_STORAGE =
-        "android.permission.READ_EXTERNAL_STORAGE";
+        VeskAndroidPermissions::READ_EXTERNAL_STORAGE;
     static constexpr const char* PERMISSION_WRITE_EXTERNAL_STORAGE =
-        "android.permission.WRITE_EXTERNAL_STORAGE";
+        VeskAndroidPermissions::WRITE_EXTERNAL_STORAGE;
 
     void Inject(Injector& injector) override;
 

@@ -8,6 +8,15 @@
 
 namespace game {
 
+// What the device calls the permissions that the game may ask for.
+class VeskAndroidPermissions {
+public:
+    static constexpr const char* CAMERA = "android.permission.CAMERA";
+    static constexpr const char* READ_EXTERNAL_STORAGE = "android.permission.READ_EXTERNAL_STORAGE";
+    static constexpr const char* WRITE_EXTERNAL_STORAGE =
+        "android.permission.WRITE_EXTERNAL_STORAGE";
+};
+
 // The device's permissions as a service.
 class IAndroidPermissionWrapper {
 public:
