@@ -164,4 +164,11 @@ TEST(Image, FillsByKind) {
     dynamic_cast<RectTransform&>(object.GetTransform()).SetSize({6, 40});
     EXPECT_NEAR(area(image.GetMesh(1), [](const BatchVertex& v) { return glm::vec2(v.position); }),
                 240, 0.1);
+
+    // In less room than it was drawn for, a picture loses some of its middle, but only between
+    // borders: of 8 pixels 2 are left, in their full height.
+    sprite->SetBorder({5, 0, 7, 0});
+    dynamic_cast<RectTransform&>(object.GetTransform()).SetSize({14, 10});
+    EXPECT_NEAR(area(image.GetMesh(1), [](const BatchVertex& v) { return v.uv; }), 14 / 20.0f,
+                1e-4);
 }

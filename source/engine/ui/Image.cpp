@@ -130,10 +130,11 @@ void Image::FillSliced(CanvasBatch& mesh, const Patch& whole) {
     const std::array<glm::vec2, 4> places = {whole.min, whole.min + low * scale,
                                              whole.max - high * scale, whole.max};
     // Where there is less room between the borders than in the picture, only the middle of that
-    // part is shown: squeezed, its outline would blur.
+    // part is shown: squeezed, its outline would blur. Without borders all of it has to be seen.
     const glm::vec2 innerMin = whole.uvMin + low * uvPixel, innerMax = whole.uvMax - high * uvPixel;
     const glm::vec2 shown = (places[2] - places[1]) / scale * uvPixel;
-    const glm::vec2 cut = glm::max((innerMax - innerMin - shown) * 0.5f, glm::vec2(0));
+    const glm::vec2 cut =
+        glm::max((innerMax - innerMin - shown) * 0.5f, glm::vec2(0)) * glm::sign(low + high);
     const std::array<std::array<glm::vec2, 2>, 3> uvs = {
         {{whole.uvMin, innerMin}, {innerMin + cut, innerMax - cut}, {innerMax, whole.uvMax}}};
     for (std::size_t y = 0; y < 3; ++y)

@@ -293,7 +293,10 @@ Model MakeVeil(const Veil& veil) {
         band.outward = [&](const glm::vec3& place) { return place - head; };
         trim.Add(Tube(path, band).Carry([](const glm::vec3&) { return Weights(Bone::Head); }));
     }
-    Material net = Cloth("Veil", palette::White.Alpha(0.62f), veil.weave);
+    Material net = Cloth("Veil", palette::White.Alpha(0.5f), veil.weave);
+    // Its own shadows would make hair and gown under it look dusty.
+    net.shade = Hex(0xFBF3FC).Alpha(0.5f);
+    net.inside = 1;
     net.mode = Material::Mode::Clear;
     net.bothSides = true;
     return Worn(Person::Bride, "Veil",
