@@ -15,7 +15,6 @@
 #include "publishing/ads/RewardedAdsCommands.h"
 #include "publishing/ads/RewardedAdsViews.h"
 #include "publishing/ads/ShowBannersCommand.h"
-#include "publishing/analytics/AnalyticsDemo.h"
 #include "publishing/analytics/AnalyticsEvents.h"
 #include "publishing/analytics/AnalyticsService.h"
 #include "publishing/analytics/DravoAnalyticsService.h"
@@ -145,7 +144,6 @@ void AddPublishingTypes() {
     Types::Add<DravoRewardedAdsComponent>();
     Types::Add<DravoRewardedAdsProvider, IRewardedAds>();
     Types::Add<RewardedAdsButtonView>();
-    Types::Add<AnalyticsDemo>();
     Types::Add<AnalyticsEvents>();
     Types::Add<RateUsService, IRateUsService>();
     Types::Add<RateUsView>();
