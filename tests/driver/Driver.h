@@ -36,7 +36,8 @@ public:
     // Ends the game and starts it again with what the player did so far.
     void Restart();
 
-    // The folder with the player's files: data, cache and pictures.
+    // The folder with the player's files: data, cache and pictures. From the next start on, files
+    // below "content" stand before the game's own.
     const std::filesystem::path& Files() const { return m_files.path; }
     // What the console said since the last start.
     const ConsoleLines& Console() const { return *m_console; }

@@ -1,5 +1,8 @@
 #include "game/record/GameRecordStateModel.h"
+#include "online/NullSocialProvider.h"
+#include "online/SocialServiceEvents.h"
 #include "online/SyncFixture.h"
+#include "presentation/debug/IDebugServices.h"
 #include "social/SocialTypes.h"
 #include "social/accounts/SocialSync.h"
 #include "social/events/EventConfigModel.h"
@@ -10,6 +13,13 @@ namespace game {
 namespace {
 
 using testing::ElementsAre;
+
+// The platform's game services with a player who can sign in.
+struct SignedIn : NullSocialProvider {
+    bool IsAuthenticated() const override { return isIn; }
+    std::string SocialId() const override { return "her own"; }
+    bool isIn = false;
+};
 
 class AccountsTest : public SyncFixture {
 protected:
@@ -70,6 +80,34 @@ TEST_F(AccountsTest, BringHerProgressToAnotherDevice) {
     EXPECT_EQ(Device::Get<GameRecordStateModel>()->GetString("gown"), "lace");
     for (const char* secret : {"bride's own", "session-"})
         EXPECT_FALSE(device->console->Have(secret)) << secret;
+}
+
+// The first result of a start counts, and what developers do to the clock and the player.
+TEST_F(AccountsTest, FollowThePlatformAndTheDebugPanel) {
+    SignedIn platform;
+    const Ref<ISocialService> service = &platform;
+    BindValue(Context::Root()->Injections(), service);
+    ASSERT_TRUE(Device::Connects());
+    const std::int64_t player = PlayerId();
+    Device::Get<SocialServiceEvents>();
+    platform.isIn = true;
+    for (int i = 0; i < 2; ++i) {
+        platform.onAuthenticateEvent().Invoke(true);
+        Device::Wait(2);
+        EXPECT_EQ(server.CountRequests("POST players/" + std::to_string(player) + "/socialstate"),
+                  1);
+    }
+    EXPECT_EQ(Device::Get<SocialStateModel>()->GetNetworkUserId(SocialNetwork::GameCenter),
+              "her own");
+
+    const Ref<IDebugServices> panel = Device::Get<IDebugServices>();
+    const Date before = panel->GetLocalTime();
+    panel->SkipTime(std::chrono::hours(24));
+    panel->SkipTime(std::chrono::hours(1));
+    EXPECT_EQ(panel->GetLocalTime() - before, std::chrono::hours(25));
+    panel->SwitchUser("0");
+    EXPECT_TRUE(Device::Until([&] { return PlayerId() != player; }));
+    EXPECT_EQ(Device::Get<SocialStateModel>()->GetNetworkUserId(SocialNetwork::GameCenter), "");
 }
 
 TEST_F(AccountsTest, ChangeNothingWhenTheLinkFails) {

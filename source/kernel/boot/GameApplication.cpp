@@ -25,6 +25,13 @@ const ModuleLog Log(LoggerModules::GameApplication);
 // How long the start-up commands may take: the publishing side's set-up, and some air.
 constexpr double LongestSetUp = 20;
 
+// What the start-up waits for and gets no answer from after twice the time at which the warnings
+// begin is given up. Only a kernel with an initTimeout of 0 waits for as long as it takes: its
+// modules ask the player something.
+float LongestWait(float initTimeout) {
+    return initTimeout > 0 ? 2 * initTimeout : -1;
+}
+
 struct Statics {
     Ref<GameApplication> instance;
     bool earlyAccess = true;
@@ -216,8 +223,7 @@ Ref<GameApplication> GameApplication::CreateInstanceSync() {
     return nullptr;
 }
 
-// A step that asks, and one that waits for the answer. No wait of the start-up is without end: what
-// has not answered after twice the time at which the warnings begin is given up.
+// A step that asks, and one that waits for the answer.
 template <class T>
 void GameApplication::EnqueueService(Ref<T>& field, bool block) {
     if (block) {
@@ -237,7 +243,7 @@ void GameApplication::EnqueueService(Ref<T>& field, bool block) {
         "");
     const std::string& name = NameOf<T>();
     m_taskQueue
-        ->Parallelize([answered] { return *answered; }, 2 * initTimeout,
+        ->Parallelize([answered] { return *answered; }, LongestWait(initTimeout),
                       fmt::format("find service {}", name))
         ->Done()
         .Add(this, [&field, name](TaskEnding ending) {
@@ -259,7 +265,7 @@ void GameApplication::EnqueueModules(int fromStage, int toStage, bool block) {
             m_gameModules->Init(fromStage, toStage, [answered] { *answered = true; });
         },
         "");
-    m_taskQueue->Parallelize([answered] { return *answered; }, 2 * initTimeout, "")
+    m_taskQueue->Parallelize([answered] { return *answered; }, LongestWait(initTimeout), "")
         ->Done()
         .Add([fromStage, toStage](TaskEnding ending) {
             if (!IsOk(ending))
@@ -329,7 +335,7 @@ Routine GameApplication::Init(bool block) {
     }
 
     while (true) {
-        if (Clock::Time() - initStart > initTimeout)
+        if (initTimeout > 0 && Clock::Time() - initStart > initTimeout)
             Log.Warning("timeout in creating GameApplication object");
         if (*finished) break;
         co_yield NextFrame;

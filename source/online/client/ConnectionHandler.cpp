@@ -6,6 +6,7 @@
 #include "core/document/NumberText.h"
 #include "core/logging/Masked.h"
 #include "core/utilities/StringExtensions.h"
+#include "core/utilities/TextOf.h"
 #include "data/database/MVPlayerPrefs.h"
 #include "engine/device/Console.h"
 #include "engine/device/Http.h"
@@ -280,26 +281,32 @@ Routine ConnectionHandler::Try(ServerRequest request, Answer* answer) {
     sent.headers["token"] = SyncInfo("token");
     const std::shared_ptr<HttpCall> call = Http::Send(std::move(sent));
     co_yield call;
-    Routine evaluating = Evaluate(call, answer);
+    Routine evaluating = EvaluateRequestStatus(call, answer);
     co_yield evaluating;
 }
 
-Routine ConnectionHandler::Evaluate(std::shared_ptr<HttpCall> call, Answer* answer) {
+Routine ConnectionHandler::EvaluateRequestStatus(std::shared_ptr<HttpCall> call, Answer* answer) {
     if (call->Error().empty() || !call->Body().empty()) {
         *answer = Classify(*call);
         co_return;
     }
     // Nothing came: is it the server or the internet?
-    HttpRequest ping;
-    ping.url = NetworkCheck::NetworkCheckUrl();
-    ping.timeout = ConnectTimeout;
-    const std::shared_ptr<HttpCall> pinging = Http::Send(std::move(ping));
-    co_yield pinging;
-    const bool isOnline = !pinging->Body().empty();
-    Log(fmt::format("Check internet connection result = {}", isOnline ? "True" : "False"));
+    bool isOnline = false;
+    Routine checking = CheckInternetConnection(&isOnline);
+    co_yield checking;
     Log(isOnline ? "Request result - can't reach server" : "Request result - no internet");
     *answer = {isOnline ? RequestResult::CantReachServer : RequestResult::NoInternet,
                call->Error()};
+}
+
+Routine ConnectionHandler::CheckInternetConnection(bool* isOnline) {
+    HttpRequest ping;
+    ping.url = NetworkCheck::NetworkCheckUrl();
+    ping.timeout = ConnectTimeout;
+    const std::shared_ptr<HttpCall> call = Http::Send(std::move(ping));
+    co_yield call;
+    *isOnline = !call->Body().empty();
+    Log("Check internet connection result = " + TextOf(*isOnline));
 }
 
 ConnectionHandler::Answer ConnectionHandler::Classify(const HttpCall& call) {

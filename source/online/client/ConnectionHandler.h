@@ -59,7 +59,8 @@ private:
     std::string PlayerId() const;
     std::string SyncInfo(const std::string& key) const;
     Routine Try(ServerRequest request, Answer* answer);
-    Routine Evaluate(std::shared_ptr<HttpCall> call, Answer* answer);
+    Routine EvaluateRequestStatus(std::shared_ptr<HttpCall> call, Answer* answer);
+    static Routine CheckInternetConnection(bool* isOnline);
     static Answer Classify(const HttpCall& call);
 
     Ref<IGameDB> gameDB;

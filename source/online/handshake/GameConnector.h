@@ -9,7 +9,8 @@
 namespace game {
 
 // A kernel module for games that need their server's consent: asks it whether this version may run,
-// and holds the start-up until it says so or the player goes on without.
+// and holds the start-up until it says so or the player goes on without. Such a kernel has an
+// initTimeout of 0, since nobody knows how long that takes.
 class GameConnector : public Module {
 public:
     enum class HandshakeLoopState { TryHandshake = 0, DisconnectedOnHold = 1, CanContinue = 2 };

@@ -33,6 +33,11 @@ void LeaderboardButtonView::Inject(Injector& injector) {
     injector(requestSignal);
 }
 
+void LeaderboardButtonView::RequestScreen() {
+    Console::Log("LeaderBoardButton.IsAuthenticated");
+    requestSignal->Dispatch();
+}
+
 void AchievementsButtonView::Inject(Injector& injector) {
     ServiceButtonView::Inject(injector);
     injector(requestSignal);

@@ -33,7 +33,7 @@ public:
 
 protected:
     const char* LogName() const override { return "LeaderBoardButton"; }
-    void RequestScreen() override { requestSignal->Dispatch(); }
+    void RequestScreen() override;
 
 private:
     Ref<RequestShowLeaderboardSignal> requestSignal;

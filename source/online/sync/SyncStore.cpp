@@ -227,11 +227,17 @@ std::string SyncStore::UploadText(const IConfigData& row) {
 
 std::string SyncStore::AdjustTableToServerTableName(const std::string& tableName) {
     std::string name;
-    bool isBegin = true;
-    for (const char c : tableName.substr(0, tableName.find("_config"))) {
-        if (c != '_') name += isBegin ? static_cast<char>(std::toupper(c)) : c;
-        isBegin = c == '_';
+    for (std::size_t at = 0; at < tableName.size(); ++at) {
+        const std::string_view rest = std::string_view(tableName).substr(at);
+        const bool isWordBegin =
+            rest.size() > 1 && rest[0] == '_' && rest[1] >= 'a' && rest[1] <= 'z';
+        if (rest.starts_with("_config") || rest.starts_with("_Config"))
+            at += 6;
+        else
+            name += isWordBegin ? static_cast<char>(std::toupper(tableName[++at])) : rest[0];
     }
+    if (name.empty()) throw DataError("Error - empty or null input as table name");
+    name[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(name[0])));
     return name;
 }
 

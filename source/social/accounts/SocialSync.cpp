@@ -91,6 +91,8 @@ Routine SocialSync::ConnectToNetworkCoro(SocialConnectData data) {
         socialSyncCompletedSignal->Dispatch();
         co_return;
     }
+    Log(fmt::format("ConnectToNetworkCoro - attempting to set user id of {} to {}", network,
+                    Masked("id=" + data.userId)));
     Log("ConnectToNetworkCoro - waiting for ModelSync to connect");
     Routine waiting = modelSyncService->WaitForState(ModelSyncService::SyncLoopState::Connected);
     co_yield waiting;
@@ -208,6 +210,8 @@ void SocialSync::HandleGetRelationshipsScoresResponse(const std::string& levelCo
     gameDB->Together([&] {
         for (const DataElement& row : rows.GetItems()) {
             const std::string id = row["id"].ToString();
+            Log(fmt::format("Saving sharedItem: table={} id={} data={}", ScoreTable, id,
+                            StringExtensions::SSubstring(Masked(row.ToString()), 200)));
             if (!id.empty() && gameDB->SaveSharedState(ScoreTable, id, row.ToString()))
                 saved.insert(id);
         }
