@@ -173,6 +173,28 @@ void FNCharacterDress::SetDress(const std::vector<FNDressItemData>& items) {
     if (hasTop) AddDress(FNDressItemData(DressType::Bridge, DressCategory::Dress, 1, 1));
 }
 
+void FNCharacterDress::Follow(const std::vector<FNDressItemData>& before,
+                              const std::vector<FNDressItemData>& after) {
+    // As texts, since the colour of hair counts too; empty for a category without an item.
+    const auto in = [](const std::vector<FNDressItemData>& outfit, DressCategory category) {
+        const auto found = std::ranges::find(outfit, category, &FNDressItemData::category);
+        return found == outfit.end() ? std::string() : found->ToString();
+    };
+    const std::vector<FNDressItemData> worn = GetDressData(), basic = BasicItems(m_type);
+    const auto isAsBefore = [&](DressCategory category) {
+        const std::string now = in(worn, category), then = in(before, category);
+        return now == then || (then.empty() && now == in(basic, category));
+    };
+    std::vector<FNDressItemData> changed;
+    for (const FNDressItemData& item : after)
+        if (item.ToString() != in(before, item.category) && isAsBefore(item.category))
+            changed.push_back(item);
+    for (const FNDressItemData& item : before)
+        if (in(after, item.category).empty() && isAsBefore(item.category))
+            RemoveDress(item.category);
+    SetDress(changed);
+}
+
 std::vector<FNDressItemData> FNCharacterDress::BasicItems(DressType type) {
     const auto items = [&](std::initializer_list<DressCategory> categories) {
         std::vector<FNDressItemData> all;

@@ -38,6 +38,10 @@ public:
 
     // From a saved outfit: its items, and the basic ones where it has none.
     void SetDress(const std::vector<FNDressItemData>& items);
+    // Takes over what has changed between two saved outfits. What was put on in the place of the
+    // earlier one's items since then stays.
+    void Follow(const std::vector<FNDressItemData>& before,
+                const std::vector<FNDressItemData>& after);
     // The basic items where nothing is worn in their place.
     void AddBasic();
     // What somebody of that catalogue wears who has chosen nothing yet.

@@ -42,19 +42,18 @@ void FNCharacterManager::Load() {
     if (m_record) m_outfits.Read(m_record->GetString(SaveKey));
 }
 
+// Whoever is dressed now takes it over at once: the next thing she puts on saves all that she
+// wears.
 void FNCharacterManager::OnStatesSynced(const std::vector<std::string>& states) {
     if (!m_isLoaded || !std::ranges::count(states, GameRecordData().GetStateName())) return;
-    // What she wears for a scene alone stays on.
-    const bool wearsSaved =
-        MainCharacter && std::ranges::equal(MainCharacter->Dress()->GetDressData(),
-                                            GetDressData(MainCharacter->CharacterID), {},
-                                            &FNDressItemData::ToString, &FNDressItemData::ToString);
-    const std::string before = m_outfits.Write();
-    m_outfits = {};
+    DressSave before = std::exchange(m_outfits, {});
     Load();
-    if (!wearsSaved || m_outfits.Write() == before) return;
-    MainCharacter->Dress()->RemoveAllDress();
-    SetDress(*MainCharacter);
+    for (const Ref<FNCharacterControl>& character : {MainCharacter, TargetCharacter}) {
+        if (!character) continue;
+        const auto* earlier = before.Find(character->CharacterID);
+        character->Dress()->Follow(earlier ? *earlier : DressSave::Items(),
+                                   GetDressData(character->CharacterID));
+    }
 }
 
 void FNCharacterManager::Save() {

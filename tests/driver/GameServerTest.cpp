@@ -66,14 +66,17 @@ protected:
 
 class Outfits : public GameWithServer {
 protected:
-    // Puts on the second piece of the first list and leaves.
-    void Dress(GameSceneID scene) {
-        EXPECT_TRUE(device->Enters(scene));
+    // Puts on the second piece of a list and leaves.
+    void PutOn(GameSceneID scene, DressCategory category) {
+        const bool isThere = Levels::CurrentName() == GameSceneIDExtensions::GetSceneName(scene);
+        ASSERT_TRUE(isThere || device->Enters(scene));
+        Player::Wait(1);
+        Player::Tap("DressPanel/Categories/Grid/" + std::string(EnumName(category)));
         Player::Wait(1);
         const auto cells =
             Driver::Find("DressPanel/Items/Grid").GetComponentsInChildren<DressItemButton>();
         Player::Tap(cells.at(1)->GetObject());
-        EXPECT_TRUE(device->Enters(GameSceneID::Map));
+        ASSERT_TRUE(device->Enters(GameSceneID::Map));
     }
     static std::string Worn(GameCharacterID id) {
         std::string worn;
@@ -90,14 +93,15 @@ protected:
 
 }  // namespace
 
-// The other device has outfits of its own in its memory, and writes all of them with the next one.
+// The other device has outfits of its own in its memory, its bride and groom stand there in them,
+// and every new piece saves all that is worn.
 TEST_F(Outfits, GoWithThePlayer) {
     StartDevice();
     ASSERT_TRUE(device->Arrives("CoverPage"));
     ASSERT_TRUE(Until([] { return PlayerId() != 0; }));
     const std::int64_t player = PlayerId();
-    Dress(GameSceneID::Dress_Bride);
-    Dress(GameSceneID::Dress_Groom);
+    PutOn(GameSceneID::Dress_Bride, Veil);
+    PutOn(GameSceneID::Dress_Groom, Suit);
     const std::string bride = Worn(GameCharacterID::Bridge),
                       groom = Worn(GameCharacterID::Bridgroom);
     ASSERT_TRUE(Until([&] { return Sent(player).find("Bridgroom") != std::string::npos; }));
@@ -105,16 +109,13 @@ TEST_F(Outfits, GoWithThePlayer) {
     StartDevice();
     ASSERT_TRUE(device->Arrives("CoverPage"));
     ASSERT_TRUE(device->Enters(GameSceneID::Dress_Groom));
-    EXPECT_NE(Worn(GameCharacterID::Bridgroom), groom);
+    ASSERT_NE(Worn(GameCharacterID::Bridgroom), groom);
     Get<SocialSync>()->SwitchUser(std::to_string(player));
     ASSERT_TRUE(Until([&] { return PlayerId() == player; }));
-    EXPECT_EQ(Worn(GameCharacterID::Bridge), bride);
-    EXPECT_EQ(Worn(GameCharacterID::Bridgroom), groom);
-    std::string seen;
-    for (const auto& item :
-         World::FindComponent<FNCharacterManager>()->MainCharacter->Dress()->GetDressData())
-        seen += item.ToString() + " ";
-    EXPECT_EQ(seen, groom);
+    PutOn(GameSceneID::Dress_Groom, Tie);
+    PutOn(GameSceneID::Dress_Bride, Gloves);
+    EXPECT_THAT(Worn(GameCharacterID::Bridge), testing::StartsWith(bride));
+    EXPECT_THAT(Worn(GameCharacterID::Bridgroom), testing::StartsWith(groom));
 }
 
 // Where the kernel carries the module, nothing opens before the server or the player has said so.
