@@ -153,6 +153,11 @@ TEST_F(SyncTest, SwitchesPlayersAsAWholeOrNotAtAll) {
     }
     server.SetTrouble(Trouble::None);
     ASSERT_TRUE(Adopts(other));
+    // The game is killed before it has noted the other player beside her data.
+    MVPlayerPrefs::SetValue("playerId", std::to_string(mine));
+    StartDevice(second);
+    ASSERT_TRUE(Device::Connects());
+    EXPECT_EQ(PlayerId(), other);
     EXPECT_EQ(Device::Get<GameRecordStateModel>()->GetString("gown"), "hers");
     EXPECT_FALSE(Device::Get<GameRecordStateModel>()->GetBool("only here"));
     Device::Wait(10);

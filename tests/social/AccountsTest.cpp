@@ -97,8 +97,7 @@ TEST_F(AccountsTest, FollowThePlatformAndTheDebugPanel) {
         EXPECT_EQ(server.CountRequests("POST players/" + std::to_string(player) + "/socialstate"),
                   1);
     }
-    EXPECT_EQ(Device::Get<SocialStateModel>()->GetNetworkUserId(SocialNetwork::GameCenter),
-              "her own");
+    EXPECT_EQ(LinkedAccount(), "her own");
 
     const Ref<IDebugServices> panel = Device::Get<IDebugServices>();
     const Date before = panel->GetLocalTime();
@@ -107,7 +106,7 @@ TEST_F(AccountsTest, FollowThePlatformAndTheDebugPanel) {
     EXPECT_EQ(panel->GetLocalTime() - before, std::chrono::hours(25));
     panel->SwitchUser("0");
     EXPECT_TRUE(Device::Until([&] { return PlayerId() != player; }));
-    EXPECT_EQ(Device::Get<SocialStateModel>()->GetNetworkUserId(SocialNetwork::GameCenter), "");
+    EXPECT_EQ(LinkedAccount(), "");
 }
 
 TEST_F(AccountsTest, ChangeNothingWhenTheLinkFails) {

@@ -58,6 +58,11 @@ void ModelSyncService::Init() {
     _connectionHandler->Init(_gameDB);
     _store.emplace(_gameDB);
     _coroutineFactory = GameApplication::Instance()->CoroutineFactory();
+    // The game may have ended between the two places that say who plays. What lies in the database
+    // is the player's whom the database names.
+    const std::string owner = _gameDB->LoadSyncInfo(PlayerIdKey);
+    const bool isKnown = !owner.empty() && owner != "0";
+    if (isKnown && owner != MVPlayerPrefs::GetValue(PlayerIdKey, "0")) SetPlayerId(owner);
 }
 
 // ---- start-up
@@ -507,6 +512,7 @@ ModelSyncService::SyncLoopState ModelSyncService::HandleServerError(const Server
     SyncLog::Log(
         "ModelSync.HandleErrorResponse() - PlayerId not found on server => staring new game");
     MVPlayerPrefs::SetValue(PlayerIdKey, "0");
+    _gameDB->SaveSyncInfo(PlayerIdKey, "0");
     _gameDB->SaveSyncInfo("lastStateUpdate", "");
     return SyncLoopState::LoggingIn;
 }
