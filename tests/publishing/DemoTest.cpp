@@ -1,6 +1,10 @@
+#include <chrono>
+#include <thread>
+
 #include "engine/device/Window.h"
 #include "engine/input/Input.h"
 #include "engine/object/Levels.h"
+#include "engine/ui/Image.h"
 #include "publishing/DeviceFixture.h"
 #include "support/Player.h"
 
@@ -14,6 +18,7 @@ protected:
         options.facts.isEditor = true;
         options.facts.platform = Platform::Linux;
         options.contentFolders = {PROJECT_FOLDER "/content/*", PROJECT_FOLDER "/build/content"};
+        options.facts.shippedFolder = PROJECT_FOLDER "/build/content";
         Begin();
         window.emplace(WindowOptions{"test", 1366, 768, true});
         Levels::Load("PublishingDemo");
@@ -54,6 +59,14 @@ TEST_F(DemoTest, TestButtonsStandInForAdverts) {
     Click({170, 768 - 130});  // Close
     EXPECT_TRUE(console->Have("DemoRewardedAds - OnRewardedAdDidClosedWithResult True"));
     EXPECT_FALSE(Hub().AreTouchesBlocked());
+
+    Click("ShowCampaign");
+    const auto film = World::Find("Film")->GetComponent<RawImage>();
+    for (int i = 0; i < 100 && !film->GetTexture(); ++i) {
+        Draw(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    EXPECT_TRUE(film->GetTexture());
 }
 
 }  // namespace
