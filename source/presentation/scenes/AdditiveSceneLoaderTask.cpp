@@ -31,7 +31,9 @@ AdditiveSceneLoaderTask::AdditiveSceneLoaderTask(SceneManager& sceneManager, std
 }
 
 void AdditiveSceneLoaderTask::InvokeDone(TaskEnding ending) {
-    SceneLoaderTask::InvokeDone(m_endedCancelled ? TaskEnding::Cancelled : ending);
+    if (m_endedCancelled) ending = TaskEnding::Cancelled;
+    SceneLoaderTask::InvokeDone(ending);
+    if (IsOk(ending)) Log.Info("additive load of scene {} has invoked done", m_sceneName);
 }
 
 void AdditiveSceneLoaderTask::MakeEffect() {
