@@ -2,6 +2,7 @@
 
 #include "engine/object/Types.h"
 #include "kernel/ioc/ContextBindings.h"
+#include "wardrobe/dressup/DressButtonState.h"
 #include "wardrobe/dressup/DressChangeSceneButton.h"
 #include "wardrobe/dressup/DressColorControl.h"
 #include "wardrobe/dressup/DressSceneManager.h"
@@ -20,6 +21,7 @@ void AddWardrobeTypes() {
     Types::Add<DressSceneManager>();
     Types::Add<DressUIControl>();
     Types::Add<DressCategoryButton>();
+    Types::Add<DressButtonState>();
     Types::Add<DressItemButton>();
     Types::Add<DressPlayerItemButton>();
     Types::Add<DressChangeSceneButton>();

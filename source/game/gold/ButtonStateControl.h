@@ -1,9 +1,9 @@
 #pragma once
 
 #include <string>
-#include "presentation/views/GameView.h"
 
 #include "game/scenes/GameSignals.h"
+#include "presentation/views/GameView.h"
 
 namespace game {
 
