@@ -492,6 +492,7 @@ std::vector<Clip> Party(bool groom) {
         s.place.z += side * 0.05f;
         (groom ? s.right : s.left) = {-0.12f, -0.5f, 0.62f};
         (groom ? s.rightPalm : s.leftPalm) = {-80, 0, 0};
+        (groom ? s.rightFist : s.leftFist) = 0;
         (groom ? s.left : s.right) = {0.02f, -0.28f, 0.6f};
         (groom ? s.leftFist : s.rightFist) = 50;
         s.head = {0, side * -12, 0};

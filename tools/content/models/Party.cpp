@@ -181,16 +181,19 @@ Json Eating() {
         const char *node, *set;
         Person person;
         bool right;
+        float above = 0;  // a plate lies on the fingers, not among them
     };
-    constexpr Hand hands[] = {{"BrideBite", "wedding_bride_002_animator", Person::Bride, true},
-                              {"BridePlate", "wedding_bride_002_animator", Person::Bride, false},
-                              {"GroomBite", "wedding_groom_002_animator", Person::Groom, false},
-                              {"GroomPlate", "wedding_groom_002_animator", Person::Groom, true}};
+    constexpr Hand hands[] = {
+        {"BrideBite", "wedding_bride_002_animator", Person::Bride, true},
+        {"BridePlate", "wedding_bride_002_animator", Person::Bride, false, 0.026f},
+        {"GroomBite", "wedding_groom_002_animator", Person::Groom, false},
+        {"GroomPlate", "wedding_groom_002_animator", Person::Groom, true, 0.03f}};
     Json tracks = Json::array();
     for (const Hand& hand : hands) {
         Json keys = Json::array();
         for (const Locals& locals : FramesOf(hand.set, "wedding_eatcake"))
-            keys.push_back(Key(keys.size(), OnFingers(locals, hand.person, hand.right, 0)));
+            keys.push_back(Key(keys.size(), OnFingers(locals, hand.person, hand.right, 0) +
+                                                glm::vec3(0, hand.above, 0)));
         tracks.push_back({{"node", hand.node}, {"kind", "Position"}, {"keys", std::move(keys)}});
     }
     return {{"tracks", std::move(tracks)}};

@@ -199,13 +199,15 @@ private:
         // From here on an eye counts as shut. It turns over at once: halfway there would be no eye
         // and no lashes.
         const bool isShut = s.blink > 0.6f;
+        // Half shut eyes look cross, so they pass quickly, however slowly the stance changes.
+        const float lid = isShut ? s.blink : Ease(0.35f, 0.75f, s.blink);
         for (const bool right : {false, true}) {
             const float side = right ? -1.0f : 1.0f;
             // An eye sinks to its lower lid and behind the skin; the lashes turn over.
             Local& eye = At(Side(Bone::EyeL, right));
-            eye.size.y = 1 - 0.97f * s.blink;
+            eye.size.y = 1 - 0.97f * lid;
             if (isShut) eye.place.z -= 0.06f * r;
-            At(Side(Bone::LashL, right)).size.y = isShut ? -0.1f - 0.3f * s.blink : 1 - s.blink;
+            At(Side(Bone::LashL, right)).size.y = isShut ? -0.1f - 0.3f * lid : 1 - lid;
             At(Side(Bone::BrowL, right)).place.y += 0.07f * r * s.brows;
             Local& corner = At(Side(Bone::MouthL, right));
             corner.place += V(side * 0.05f, 0.05f, -0.01f) * r * s.smile;
