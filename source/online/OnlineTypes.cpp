@@ -19,6 +19,7 @@
 #include "online/services/SocialService.h"
 #include "online/services/SocialTestSuite.h"
 #include "online/sync/ModelSyncService.h"
+#include "online/sync/UploadConfig.h"
 
 namespace game {
 namespace {
@@ -74,6 +75,7 @@ void AddOnlineTypes() {
     Types::Add<LeaderboardButtonView>();
     Types::Add<AchievementsButtonView>();
     Types::Add<SocialTestSuite, TestSuite>();
+    Types::Add<UploadConfig>();
 }
 
 void AddOnlineBindings() {

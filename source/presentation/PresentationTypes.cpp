@@ -4,6 +4,7 @@
 #include "kernel/ioc/ContextBindings.h"
 #include "kernel/signals/FrameworkSignals.h"
 #include "presentation/assets/AssetManager.h"
+#include "presentation/buttons/ButtonClickSounds.h"
 #include "presentation/buttons/OpenSettingsButtonView.h"
 #include "presentation/buttons/SettingsDialog.h"
 #include "presentation/buttons/ShareButtonView.h"
@@ -68,6 +69,8 @@ void AddControlTypes() {
     Types::Add<GoToggleViewList<>>();
     Types::Add<GoToggle>();
     Types::Add<ViewToggle>();
+    Types::Add<ButtonClickBasicSound>();
+    Types::Add<ButtonClickSound>();
     Types::Add<OpenSettingsButtonView>();
     Types::Add<SettingsDialog>();
     Types::Add<ShareButtonView>();

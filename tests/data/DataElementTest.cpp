@@ -1,9 +1,13 @@
-#include "core/document/DataElement.h"
-
 #include <gtest/gtest.h>
 
 #include <functional>
 #include <limits>
+#include <map>
+#include <sstream>
+
+#include "core/document/DataConversions.h"
+#include "core/document/ObservableData.h"
+#include "engine/object/Enums.h"
 
 namespace game {
 namespace {
@@ -147,6 +151,84 @@ TEST(DataElement, RefusesWhatCannotBe) {
           std::string("1e999"), std::string(10000, '['),
           std::string(10000, '[') + std::string(10000, ']')})
         EXPECT_THROW(DataElement::Parse(text), DataError) << text.substr(0, 10);
+}
+
+using namespace std::chrono_literals;
+
+TEST(DataElement, TakesValuesOfEveryTypeThatADocumentCanHold) {
+    constexpr std::uint64_t Large = std::numeric_limits<std::uint64_t>::max();
+    EXPECT_EQ(ValueOf<std::uint64_t>(Large), Large);
+    EXPECT_EQ(ValueOf<std::uint64_t>(DataElement::Parse("18446744073709551615")), Large);
+    EXPECT_EQ(ValueOf<std::int64_t>(" -9223372036854775808"), std::numeric_limits<long>::min());
+    EXPECT_EQ(ValueOf<std::int16_t>(2.5), 2);  // to the even neighbour
+    EXPECT_EQ(ValueOf<std::uint8_t>(true), 1);
+    EXPECT_EQ(ValueOf<double>("0.1"), 0.1);
+    EXPECT_EQ(ValueOf<Decimal>(Decimal("1.50")).digits, "1.50");
+    EXPECT_EQ(ValueOf<int>(DataElement()), 0);
+    EXPECT_EQ(ValueOf<Address>(DataElement()).text, "http://0.0.0.0/");
+    EXPECT_THROW(ValueOf<std::uint8_t>(256), DataError);
+    EXPECT_THROW(ValueOf<std::uint64_t>(-1), DataError);
+    EXPECT_THROW(ValueOf<std::int64_t>("1.5"), DataError);
+    EXPECT_THROW(ValueOf<int>(DataElement::Null()), DataError);
+
+    const Date noon = std::chrono::sys_days(2026y / 12 / 25) + 12h;
+    const struct {
+        DataElement value;
+        std::string text;
+    } cases[] = {
+        {noon, "2026-12-25T12:00:00Z"},
+        {ZonedDate(noon, 2h), "2026-12-25T14:00:00+02:00"},
+        {ZonedDate(noon, -150min), "2026-12-25T09:30:00-02:30"},
+        {26h + 3min + 4s, "1.02:03:04"},
+        {TimeSpan(-1500ms), "-00:00:01.500000"},
+        {Guid({0x12, 0x34, 0x56, 0x78, 0x9a, 0xbc, 0xde, 0xf0, 1, 2, 3, 4, 5, 6, 7, 8}),
+         "12345678-9abc-def0-0102-030405060708"},
+    };
+    for (const auto& [value, text] : cases) {
+        EXPECT_EQ(value.ToString(), text);
+        EXPECT_THROW(value.GetFormattedString(), DataError) << text;
+    }
+    EXPECT_EQ(ValueOf<Date>(noon), noon);
+    EXPECT_THROW(ValueOf<Date>("2026-12-25T12:00:00Z"), DataError);
+}
+
+TEST(DataElement, IsMadeOfPlainValuesAndWrittenToStreams) {
+    const std::map<std::string, std::vector<std::optional<double>>> scores{{"a", {1.5, {}}},
+                                                                           {"b", {}}};
+    DataElement root = ToDataElement(scores);
+    std::ostringstream stream;
+    root["b"].Add(Decimal("1.50"));
+    root.Save(stream);
+    EXPECT_EQ(stream.str(), R"({"a": [1.5], "b": [1.50]})");
+    const DataElement entry = root["b"][0];
+    EXPECT_EQ(root["b"].IndexOf(entry), 0);
+    EXPECT_EQ(root["b"].IndexOf(Decimal("1.50")), -1);
+}
+
+TEST(ObservableData, TellsThoseWhoStillListen) {
+    ObservableDataObject data;
+    std::string heard;
+    const auto listener = [&heard](const char* name) {
+        return [&heard, name](CollectionAction action, const auto& oldItems, const auto& newItems) {
+            heard += fmt::format("{}:{}-{}+{} ", name, EnumText(action), oldItems.size(),
+                                 newItems.size());
+        };
+    };
+    const decltype(data)::ChangeHandler plain = listener("plain");
+    data.Subscribe(plain);
+    data.Subscribe(plain);
+    data.Set("a", 1);
+    {
+        Retainer retainer;
+        data.Subscribe(retainer, listener("kept"));
+        data.Set("a", 2);
+    }
+    data.Remove("a");
+    data.Remove("a");
+    data.UnSubscribe(plain);
+    data.Set("b", 3);
+    EXPECT_EQ(heard, "plain:Add-0+1 plain:Replace-1+1 kept:Replace-1+1 plain:Remove-1+0 ");
+    EXPECT_EQ(data.Data().ToString(), R"({"b": 3})");
 }
 
 }  // namespace

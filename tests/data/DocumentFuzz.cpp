@@ -1,6 +1,7 @@
 // The target for a fuzzer, which looks for texts that the document tree can't take. With clang:
 //   clang++ -std=c++20 -g -O1 -fsanitize=fuzzer,address,undefined -Isource
-//       tests/data/DocumentFuzz.cpp source/core/document/{DataElement,NumberText}.cpp -lfmt
+//       tests/data/DocumentFuzz.cpp source/core/document/{DataElement,DataValues,NumberText}.cpp
+//       source/engine/object/{DateText,Types}.cpp -lfmt
 // What it finds is mended and goes to the texts of DocumentFuzzTest.cpp.
 #include <cstdint>
 #include <cstdlib>

@@ -39,7 +39,7 @@ void FirstSceneLoadedCommand::ReportLoadingTime() {
     analyticsService->LogEvent(AnalyticsTargets::ANALYTICS_TARGET_DELTA_DNA, "loadingTime",
                                {{"clientVersion", appInfoService->BundleVersion()},
                                 {"loadingTime", seconds},
-                                {"platform", "ANDROID"}},
+                                {"platform", EnumText(Platform)}},
                                false);
 }
 

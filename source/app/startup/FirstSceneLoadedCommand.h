@@ -12,6 +12,10 @@ namespace game {
 // Reports how long the game took from its start to its first scene.
 class FirstSceneLoadedCommand : public GameCommand {
 public:
+    // What reports tell devices apart by.
+    enum class PlatformType { IOS_MOBILE, IOS_TABLET, ANDROID, ANDROID_MOBILE, ANDROID_TABLET };
+    static constexpr PlatformType Platform = PlatformType::ANDROID;
+
     void Inject(Injector& injector) override;
     void Execute() override;
 

@@ -18,6 +18,8 @@ class InitCommand : public GameCommand {
 public:
     void Inject(Injector& injector) override;
     void Execute() override;
+    // For a start that has the publishing SDK report to it.
+    static void OnDravoReady() { Console::Log("DravoCore: Ready"); }
 
 private:
     void InstantiateDebug();

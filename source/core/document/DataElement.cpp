@@ -6,8 +6,11 @@
 #include <cmath>
 #include <limits>
 #include <nlohmann/json.hpp>
+#include <ostream>
 
 #include "core/document/NumberText.h"
+#include "engine/object/Enums.h"
+#include "engine/object/Types.h"
 
 namespace game {
 namespace {
@@ -39,16 +42,10 @@ void WriteQuoted(std::string& text, std::string_view value) {
 }  // namespace
 
 struct DataElement::Node {
-    // A whole number beyond 64 bits, as it was written.
-    struct Digits {
-        std::string text;
-    };
     struct Nothing {};
     using Map = DefaultingDictionary<std::string, DataElement>;
-    using Value =
-        std::variant<Nothing, bool, std::int64_t, float, double, Digits, std::string, Items, Map>;
 
-    Value value;
+    std::variant<Nothing, Scalar, Items, Map> value;
     std::string json = {};
     bool isSynced = false;  // json is the node's current text
 };
@@ -61,13 +58,10 @@ public:
     bool null() override { return Take(DataElement()); }
     bool boolean(bool value) override { return Take(value); }
     bool number_integer(number_integer_t value) override { return Take(value); }
-    bool number_unsigned(number_unsigned_t value) override {
-        if (std::in_range<std::int64_t>(value)) return Take(static_cast<std::int64_t>(value));
-        return Take(Make(Node::Digits{std::to_string(value)}));
-    }
+    bool number_unsigned(number_unsigned_t value) override { return Take(value); }
     bool number_float(number_float_t value, const string_t& text) override {
         // Whole numbers come here too when they are too long for the reader.
-        if (text.find_first_of(".eE") == text.npos) return Take(Make(Node::Digits{text}));
+        if (text.find_first_of(".eE") == text.npos) return Take(Decimal(text));
         return Take(value);
     }
     bool string(string_t& value) override { return Take(std::move(value)); }
@@ -91,9 +85,6 @@ private:
         std::string key = {};
     };
 
-    static DataElement Make(Node::Value value) {
-        return DataElement(std::make_shared<Node>(Node{std::move(value)}));
-    }
     bool Take(DataElement value) {
         if (m_open.empty()) {
             m_root = std::move(value);
@@ -126,11 +117,12 @@ private:
 };
 
 DataElement DataElement::FromScalar(Scalar value) {
-    return std::visit(
-        [](auto& scalar) {
-            return DataElement(std::make_shared<Node>(Node{Node::Value(std::move(scalar))}));
-        },
-        value);
+    return DataElement(std::make_shared<Node>(Node{std::move(value)}));
+}
+
+DataElement DataElement::FromUnsigned(std::uint64_t value) {
+    if (std::in_range<std::int64_t>(value)) return static_cast<std::int64_t>(value);
+    return Decimal(std::to_string(value));
 }
 
 DataElement DataElement::Object() {
@@ -158,14 +150,20 @@ DataElement DataElement::Parse(std::string_view json) {
 }
 
 DataType DataElement::GetDataType() const {
-    if (!m_node) return DataType::Null;
-    return std::visit(Cases{[](const Node::Nothing&) { return DataType::Null; },
-                            [](bool) { return DataType::Boolean; },
-                            [](const std::string&) { return DataType::String; },
-                            [](const Items&) { return DataType::Array; },
-                            [](const Node::Map&) { return DataType::Object; },
-                            [](const auto&) { return DataType::Number; }},
-                      m_node->value);
+    if (AsObject()) return DataType::Object;
+    if (AsArray()) return DataType::Array;
+    const Scalar* scalar = AsScalar();
+    if (!scalar) return DataType::Null;
+    return std::visit(
+        Cases{[](bool) { return DataType::Boolean; }, [](std::int64_t) { return DataType::Number; },
+              [](float) { return DataType::Number; }, [](double) { return DataType::Number; },
+              [](const Decimal&) { return DataType::Number; },
+              [](const auto&) { return DataType::String; }},
+        *scalar);
+}
+
+const DataElement::Scalar* DataElement::AsScalar() const {
+    return m_node ? std::get_if<Scalar>(&m_node->value) : nullptr;
 }
 
 DefaultingDictionary<std::string, DataElement>* DataElement::AsObject() const {
@@ -215,64 +213,91 @@ DataElement::Items DataElement::GetItems() const {
     return items ? *items : Items();
 }
 
-void DataElement::Write(std::string& text) const {
-    if (!m_node) {
-        text += "null";
-        return;
-    }
-    const auto writeReal = [&](auto value) {
-        // What JSON has no number for is written as a text.
-        const char* quote = std::isfinite(value) ? "" : "\"";
-        text.append(quote).append(NumberText(value)).append(quote);
+int DataElement::IndexOf(const DataElement& item) const {
+    const Items* items = AsArray();
+    if (!items) return -1;
+    const auto found = std::ranges::find(*items, item.m_node, &DataElement::m_node);
+    return found == items->end() ? -1 : static_cast<int>(found - items->begin());
+}
+
+std::string DataElement::GetFormattedString() const {
+    // What JSON has no number for is written as a text.
+    const auto real = [](auto value) {
+        return std::isfinite(value) ? NumberText(value) : '"' + NumberText(value) + '"';
     };
-    std::visit(
-        Cases{[&](const Node::Nothing&) { text += "null"; },
-              [&](bool value) { text += value ? "true" : "false"; },
-              [&](std::int64_t value) { text += std::to_string(value); },
-              [&](float value) { writeReal(value); }, [&](double value) { writeReal(value); },
-              [&](const Node::Digits& value) { text += value.text; },
-              [&](const std::string& value) { WriteQuoted(text, value); },
-              [&](const Items& items) {
-                  const char* separator = "";
-                  text += '[';
-                  for (const DataElement& item : items) {
-                      text += std::exchange(separator, ", ");
-                      item.Write(text);
-                  }
-                  text += ']';
-              },
-              [&](const Node::Map& values) {
-                  const char* separator = "";
-                  text += '{';
-                  for (const auto& [key, value] : values) {
-                      text += std::exchange(separator, ", ");
-                      WriteQuoted(text, key);
-                      text += ": ";
-                      value.Write(text);
-                  }
-                  text += '}';
-              }},
-        m_node->value);
+    const auto fail = [](const std::string& type) -> std::string {
+        throw DataError("GetFormattedString from value type " + type);
+    };
+    const Scalar* scalar = AsScalar();
+    if (!scalar) return fail(EnumText(GetDataType()));
+    return std::visit(
+        Cases{[](std::int64_t value) { return std::to_string(value); },
+              [&](float value) { return real(value); }, [&](double value) { return real(value); },
+              [](const Decimal& value) { return value.digits; },
+              [](const std::string& value) { return value; },
+              [&](const auto& value) { return fail(ShortName(typeid(value))); }},
+        *scalar);
+}
+
+void DataElement::Write(std::string& text) const {
+    const char* separator = "";
+    switch (GetDataType()) {
+        case DataType::Null:
+            text += "null";
+            break;
+        case DataType::Boolean:
+            text += ToBool() ? "true" : "false";
+            break;
+        case DataType::Number:
+            text += GetFormattedString();
+            break;
+        case DataType::String:
+            WriteQuoted(text, GetFormattedString());
+            break;
+        case DataType::Array:
+            text += '[';
+            for (const DataElement& item : *AsArray()) {
+                text += std::exchange(separator, ", ");
+                item.Write(text);
+            }
+            text += ']';
+            break;
+        case DataType::Object:
+            text += '{';
+            for (const auto& [key, value] : *AsObject()) {
+                text += std::exchange(separator, ", ");
+                WriteQuoted(text, key);
+                text += ": ";
+                value.Write(text);
+            }
+            text += '}';
+            break;
+    }
+}
+
+void DataElement::Save(std::ostream& stream) const {
+    std::string text;
+    Write(text);
+    stream << text;
 }
 
 std::string DataElement::ToString() const {
-    if (!m_node) return {};
-    return std::visit(Cases{[](const Node::Nothing&) { return std::string(); },
-                            [](bool value) { return std::string(value ? "True" : "False"); },
-                            [](std::int64_t value) { return std::to_string(value); },
-                            [](float value) { return NumberText(value); },
-                            [](double value) { return NumberText(value); },
-                            [](const Node::Digits& value) { return value.text; },
-                            [](const std::string& value) { return value; },
-                            [this](const auto&) {
-                                if (!m_node->isSynced) {
-                                    m_node->json.clear();
-                                    Write(m_node->json);
-                                    m_node->isSynced = true;
-                                }
-                                return m_node->json;
-                            }},
-                      m_node->value);
+    if (const Scalar* scalar = AsScalar())
+        return std::visit(Cases{[](bool value) { return std::string(value ? "True" : "False"); },
+                                [](std::int64_t value) { return std::to_string(value); },
+                                [](float value) { return NumberText(value); },
+                                [](double value) { return NumberText(value); },
+                                [](const std::string& value) { return value; },
+                                [](const auto& value) { return ValueText(value); }},
+                          *scalar);
+    if (IsNull()) return {};
+    if (!m_node->isSynced) {
+        std::string text;
+        Write(text);
+        m_node->json = std::move(text);
+        m_node->isSynced = true;
+    }
+    return m_node->json;
 }
 
 namespace {
@@ -283,51 +308,62 @@ namespace {
 
 }  // namespace
 
+const DataElement::Scalar* DataElement::Value() const {
+    const Scalar* scalar = AsScalar();
+    if (m_node && !scalar) ThrowUnfit(*this, "value");
+    return scalar;
+}
+
 int DataElement::ToInt() const {
-    if (!m_node) return 0;
+    const Scalar* scalar = AsScalar();
+    if (!scalar) return 0;
     const auto fail = [this]() -> int { ThrowUnfit(*this, "whole number"); };
-    return std::visit(
-        Cases{[](const Node::Nothing&) { return 0; }, [](const Items&) { return 0; },
-              [](const Node::Map&) { return 0; }, [](bool value) { return value ? 1 : 0; },
-              [&](std::int64_t value) {
-                  return std::in_range<int>(value) ? static_cast<int>(value) : fail();
-              },
-              [&](const std::string& value) {
-                  const auto number = ParseInt(value);
-                  return number ? *number : fail();
-              },
-              [&](const auto&) { return fail(); }},
-        m_node->value);
+    return std::visit(Cases{[](bool value) { return value ? 1 : 0; },
+                            [&](std::int64_t value) {
+                                return std::in_range<int>(value) ? static_cast<int>(value) : fail();
+                            },
+                            [&](const std::string& value) {
+                                const auto number = ParseInt(value);
+                                return number ? *number : fail();
+                            },
+                            [&](const auto&) { return fail(); }},
+                      *scalar);
 }
 
 float DataElement::ToFloat() const {
-    if (!m_node) return 0;
-    const auto fail = [this]() -> float { ThrowUnfit(*this, "number"); };
-    const auto read = [&](const std::string& value) {
+    const Scalar* scalar = Value();
+    if (!scalar) return 0;
+    const auto read = [this](const std::string& value) {
         const auto number = ParseFloat(value);
-        return number ? *number : fail();
+        if (!number) ThrowUnfit(*this, "number");
+        return *number;
     };
-    return std::visit(
-        Cases{[&](const Node::Nothing&) { return fail(); }, [&](const Items&) { return fail(); },
-              [&](const Node::Map&) { return fail(); },
-              [&](const Node::Digits& value) { return read(value.text); },
-              [&](const std::string& value) { return read(value); },
-              [](auto value) { return static_cast<float>(value); }},
-        m_node->value);
+    return std::visit(Cases{[](bool value) { return value ? 1.0f : 0.0f; },
+                            [](std::int64_t value) { return static_cast<float>(value); },
+                            [](float value) { return value; },
+                            [](double value) { return static_cast<float>(value); },
+                            [&](const Decimal& value) { return read(value.digits); },
+                            [&](const std::string& value) { return read(value); },
+                            [this](const auto&) -> float { ThrowUnfit(*this, "number"); }},
+                      *scalar);
 }
 
 bool DataElement::ToBool() const {
-    if (!m_node) return false;
-    const auto fail = [this]() -> bool { ThrowUnfit(*this, "truth value"); };
+    const Scalar* scalar = Value();
+    if (!scalar) return false;
     return std::visit(
-        Cases{[&](const Node::Nothing&) { return fail(); }, [&](const Items&) { return fail(); },
-              [&](const Node::Map&) { return fail(); }, [](const Node::Digits&) { return true; },
-              [&](const std::string& value) {
-                  const auto flag = ParseBool(value);
-                  return flag ? *flag : fail();
+        Cases{[](bool value) { return value; }, [](std::int64_t value) { return value != 0; },
+              [](float value) { return value != 0; }, [](double value) { return value != 0; },
+              [](const Decimal& value) {
+                  return value.digits.find_first_of("123456789") != std::string::npos;
               },
-              [](auto value) { return value != 0; }},
-        m_node->value);
+              [this](const std::string& value) {
+                  const auto flag = ParseBool(value);
+                  if (!flag) ThrowUnfit(*this, "truth value");
+                  return *flag;
+              },
+              [this](const auto&) -> bool { ThrowUnfit(*this, "truth value"); }},
+        *scalar);
 }
 
 void DataElement::Changed() const {
@@ -365,6 +401,14 @@ void DataElement::Insert(int index, DataElement value) {
     if (index != Count()) ArrayWith(index);
     items->insert(items->begin() + index, std::move(value));
     Changed();
+}
+
+void DataElement::AddRange(const Pairs& values) {
+    for (const auto& [key, value] : values) Add(key, value);
+}
+
+void DataElement::AddRange(const Items& values) {
+    for (const DataElement& value : values) Add(value);
 }
 
 bool DataElement::Remove(const std::string& key) {

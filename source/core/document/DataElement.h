@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <cstdint>
+#include <iosfwd>
 #include <memory>
 #include <stdexcept>
 #include <string>
@@ -11,6 +12,7 @@
 #include <vector>
 
 #include "core/collections/DefaultingDictionary.h"
+#include "core/document/DataValues.h"
 
 namespace game {
 
@@ -29,7 +31,8 @@ class DataError : public std::runtime_error {
 // gives Null(); a JSON null leaves its key in place with an empty element under it.
 class DataElement {
 public:
-    using Scalar = std::variant<bool, std::int64_t, float, double, std::string>;
+    using Scalar = std::variant<bool, std::int64_t, float, double, Decimal, std::string, Date,
+                                ZonedDate, TimeSpan, Guid, Address>;
     using Pairs = std::vector<std::pair<std::string, DataElement>>;
     using Items = std::vector<DataElement>;
 
@@ -38,6 +41,9 @@ public:
     template <class T>
     requires std::constructible_from<Scalar, T> DataElement(T&& value)
         : DataElement(FromScalar(std::forward<T>(value))) {}
+    template <std::unsigned_integral T>
+    requires(sizeof(T) == sizeof(std::uint64_t)) DataElement(T value)
+        : DataElement(FromUnsigned(value)) {}
     static DataElement Object();
     static DataElement Array();
     static const DataElement& Null();
@@ -55,6 +61,8 @@ public:
     // What an object or an array holds at this moment, in order; empty for everything else.
     Pairs GetDataPairs() const;
     Items GetItems() const;
+    // Where an array holds that very node; -1 when it doesn't.
+    int IndexOf(const DataElement& item) const;
 
     // A container's JSON text, a value as text, and an empty text for nothing. A container keeps
     // its text until it is changed itself; what is changed further down doesn't show in a text that
@@ -67,6 +75,14 @@ public:
     // element gives 0 and false.
     float ToFloat() const;
     bool ToBool() const;
+    // The value itself, for all other types (ValueOf); null for the empty element.
+    const Scalar* Value() const;
+
+    // Writes the JSON text as it is now.
+    void Save(std::ostream& stream) const;
+    // A number or text as it stands in JSON texts, without a text's quotes. Raises DataError for
+    // what has no such form.
+    std::string GetFormattedString() const;
 
     // Changes; each is passed over by a node that can't hold such a thing.
     void Set(const std::string& key, DataElement value);
@@ -76,6 +92,8 @@ public:
     // An empty element is not added; Insert takes it.
     void Add(DataElement value);
     void Insert(int index, DataElement value);
+    void AddRange(const Pairs& values);
+    void AddRange(const Items& values);
     bool Remove(const std::string& key);
     void RemoveAt(int index);
     void Clear();
@@ -89,6 +107,8 @@ private:
 
     explicit DataElement(std::shared_ptr<Node> node) : m_node(std::move(node)) {}
     static DataElement FromScalar(Scalar value);
+    static DataElement FromUnsigned(std::uint64_t value);
+    const Scalar* AsScalar() const;
     DefaultingDictionary<std::string, DataElement>* AsObject() const;
     Items* AsArray() const;
     Items& ArrayWith(int index) const;

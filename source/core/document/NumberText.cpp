@@ -3,32 +3,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
 namespace game {
 namespace {
-
-constexpr std::string_view WhiteSpace = " \t\n\v\f\r";
-
-std::string_view Trimmed(std::string_view text) {
-    const auto begin = text.find_first_not_of(WhiteSpace);
-    if (begin == text.npos) return {};
-    return text.substr(begin, text.find_last_not_of(WhiteSpace) + 1 - begin);
-}
-
-template <class T>
-std::optional<T> Parse(std::string_view text) {
-    T value{};
-    // from_chars takes a minus only.
-    if (text.starts_with('+')) {
-        text.remove_prefix(1);
-        if (text.starts_with('-')) return std::nullopt;
-    }
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return value;
-}
 
 // Takes the commas out of "-1,234,567.8"; none when they don't part groups of three digits.
 std::optional<std::string> WithoutGroups(std::string_view text) {
@@ -56,24 +34,27 @@ std::string Shortest(T value, int digits, int moreDigits) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value < 0 ? "-Infinity" : "Infinity";
     const std::string text = fmt::format("{:.{}G}", value, digits);
-    return Parse<T>(text) == value ? text : fmt::format("{:.{}G}", value, moreDigits);
+    return ParseNumber<T>(text) == value ? text : fmt::format("{:.{}G}", value, moreDigits);
 }
 
 }  // namespace
 
-std::optional<int> ParseInt(std::string_view text) {
-    return Parse<int>(Trimmed(text));
+std::string_view WithoutWhiteSpace(std::string_view text) {
+    constexpr std::string_view WhiteSpace = " \t\n\v\f\r";
+    const auto begin = text.find_first_not_of(WhiteSpace);
+    if (begin == text.npos) return {};
+    return text.substr(begin, text.find_last_not_of(WhiteSpace) + 1 - begin);
 }
 
 std::optional<float> ParseFloat(std::string_view text) {
-    const auto plain = WithoutGroups(Trimmed(text));
+    const auto plain = WithoutGroups(WithoutWhiteSpace(text));
     if (!plain) return std::nullopt;
-    const auto value = Parse<float>(*plain);
+    const auto value = ParseNumber<float>(*plain);
     return value && std::isfinite(*value) ? value : std::nullopt;
 }
 
 std::optional<bool> ParseBool(std::string_view text) {
-    std::string word(Trimmed(text));
+    std::string word(WithoutWhiteSpace(text));
     std::transform(word.begin(), word.end(), word.begin(),
                    [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
     if (word == "true") return true;

@@ -12,6 +12,8 @@ public:
     // an application package may take 8 seconds at most.
     static bool CopyStreamingAssetsFile(const std::string& streamingAssetsfileRelativePath,
                                         const std::string& destinationFilePath);
+    // Shipped files lie in the package one by one: there is no archive to open.
+    static void UnzipAndroidStreamingAsset() {}
 };
 
 }  // namespace game

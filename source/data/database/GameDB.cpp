@@ -14,10 +14,12 @@
 #include "core/document/JsonText.h"
 #include "core/logging/Debugger.h"
 #include "core/logging/Masked.h"
+#include "core/tasks/ErrorText.h"
 #include "data/database/AssetUtils.h"
 #include "data/database/DatabaseFiles.h"
 #include "data/database/MergeDocuments.h"
 #include "engine/device/Application.h"
+#include "engine/object/Types.h"
 
 namespace game {
 namespace {
@@ -164,7 +166,7 @@ void GameDB::InitLocalDB() {
 
 void GameDB::SetupDbConnectionAndStatus() {
     Console::Log("URI=file:" + dbPath + ";Timeout=1000;DefaultTimeout=1000");
-    Run(LineKind::Exception, [&] { _listStateTables = GetAllTableNamesWithPostfix("_state"); });
+    _listStateTables = GetAllStateTableNames();
     // A push that the end of the last run cut off is sent again.
     SetSyncStatus(SyncStatus::InProgress, SyncStatus::Outdated);
 }
@@ -302,6 +304,12 @@ std::vector<std::string> GameDB::GetAllTableNamesWithPostfix(const std::string& 
 std::vector<std::string> GameDB::GetAllConfigTableNames() {
     std::vector<std::string> names;
     Run(LineKind::Exception, [&] { names = GetAllTableNamesWithPostfix("_config"); });
+    return names;
+}
+
+std::vector<std::string> GameDB::GetAllStateTableNames() {
+    std::vector<std::string> names;
+    Run(LineKind::Exception, [&] { names = GetAllTableNamesWithPostfix("_state"); });
     return names;
 }
 
@@ -758,6 +766,23 @@ bool GameDB::SaveSyncInfo(const std::string& key, const std::string& value) {
 }
 
 // ---- development tools
+
+void GameDB::PrintException(const std::exception& error) {
+    std::string inner = "none";
+    try {
+        std::rethrow_if_nested(error);
+    } catch (...) {
+        inner = CurrentErrorText().message;
+    }
+    const auto* database = dynamic_cast<const SQLite::Exception*>(&error);
+    Console::Log("Caught exception: " + ShortName(typeid(error)));
+    Console::Log(std::string("Message: ") + error.what());
+    Console::Log("InnerException: " + inner);
+    Console::Log(std::string("Source: ") + (database ? "SQLite" : "game"));
+    Console::Log("Data: " + (database ? fmt::format("code {}", database->getExtendedErrorCode())
+                                      : std::string("none")));
+    Console::Log("StackTrace: not recorded");
+}
 
 std::vector<StateRawData> GameDB::LoadStateRawData() {
     const Query query{"SELECT state_id, state_data, state_sync FROM state"};

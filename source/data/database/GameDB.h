@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -74,6 +75,15 @@ public:
     bool SaveStateRawData(const std::string& stateTable, const StateRawData& row);
     bool DeleteConfig(const std::string& configTable, const std::string& configId);
     bool DeleteAllConfigs(const std::string& configTable);
+    bool DeleteStateRawData(const std::string& stateTable, const std::string& stateId) {
+        return DeleteConfig(stateTable, stateId);
+    }
+    bool DeleteAllStateRawDatas(const std::string& stateTable) {
+        return DeleteAllConfigs(stateTable);
+    }
+    std::vector<std::string> GetAllStateTableNames();
+    // Writes all that is known of an error to the console.
+    static void PrintException(const std::exception& error);
 
 protected:
     std::vector<std::string> LoadConfigTexts(const std::string& table) override;

@@ -11,6 +11,13 @@ struct StateRawData {
     StateRawData() = default;
     explicit StateRawData(const std::string& id) : ID(id), OriginalId(id) {}
 
+    // A copy that counts as stored under its present id.
+    StateRawData Clone() const {
+        StateRawData copy(ID);
+        copy.RawData = RawData;
+        copy.Sync = Sync;
+        return copy;
+    }
     static std::string GetTableName() { return "state"; }
 
     std::string ID;

@@ -73,6 +73,8 @@ public:
 
     // The start-up, step by step, or at once.
     Routine Init(bool block);
+    // Asks for the scene manager at once, ahead of the start-up.
+    void InitSceneManager() { m_sceneManager = m_serviceResolver->Get<ISceneManager>(); }
 
     Ref<IAssetManager> AssetManager() override { return m_assetManager; }
     Ref<ILocalNotificationServices> NotificationServices() override {

@@ -3,6 +3,9 @@
 #include "core/logging/CoreLogger.h"
 #include "core/tasks/EnumerableAction.h"
 #include "engine/routine/Routine.h"
+#include "kernel/boot/IGameApplication.h"
+#include "kernel/signals/LifecycleSignals.h"
+#include "kernel/signals/SceneSignals.h"
 
 namespace game {
 
@@ -37,6 +40,32 @@ void IocRoot::StartModule() {
 Routine IocRoot::StartAtFrameEnd() {
     co_yield FrameEnd;
     context->SendStartSignal();
+}
+
+template <class S, class... A>
+void IocRoot::Relay(Event<A...>& event) {
+    event.Add(this, [this](A... values) {
+        InjectionBinder& injections = context->Injections();
+        if (injections.GetBinding<S>()) injections.GetInstance<S>()->Dispatch(values...);
+    });
+}
+
+void IocRoot::HookupApplicationEvents() {
+    IApplicationEvents& events =
+        GetObject().GetComponentInParent<IGameApplication>()->ApplicationEvents();
+    Relay<GamePausedSignal>(events.Paused());
+    Relay<GameResumedSignal>(events.Resumed());
+    Relay<FocusLostSignal>(events.LostFocus());
+    Relay<FocusGainedSignal>(events.GainedFocus());
+
+    const Ref<ISceneManager> scenes = m_moduleContainer->ServiceResolver()->Get<ISceneManager>();
+    if (!scenes) return;
+    Relay<SceneTransitionOutStartedSignal>(scenes->TransitionOutStarted());
+    Relay<SceneTransitionOutEndedSignal>(scenes->TransitionOutEnded());
+    Relay<SceneTransitionInStartedSignal>(scenes->TransitionInStarted());
+    Relay<SceneTransitionInEndedSignal>(scenes->TransitionInEnded());
+    Relay<SceneLoadStartedSignal>(scenes->SceneLoadStarted());
+    Relay<SceneLoadedSignal>(scenes->SceneLoaded());
 }
 
 void IocRoot::OnDestroy() {

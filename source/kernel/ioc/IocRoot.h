@@ -31,6 +31,11 @@ public:
     void UpdateModule(float) override {}
     int Stage() const override { return 1; }
 
+    // Has all that the kernel and the scene manager report dispatched as the signal of the same
+    // name, if there is one. The game gets by with the few that SceneManagerEvents sends, so nobody
+    // calls this.
+    void HookupApplicationEvents();
+
     Context* GetContext() const override { return context; }
     Ref<game::GameRoot> GameRoot() const { return m_gameRoot; }
     game::MainContext* MainContext() const { return context; }
@@ -38,6 +43,8 @@ public:
     game::MainContext* context = nullptr;
 
 private:
+    template <class S, class... A>
+    void Relay(Event<A...>& event);
     Routine StartAtFrameEnd();
 
     Ref<game::GameRoot> m_gameRoot;

@@ -50,6 +50,8 @@ public:
     std::vector<Ref<IService>> Providers() const override;
     Ref<ITaskFactory> TaskFactory() const override { return m_taskFactory; }
 
+    // Always true: services are made ready when somebody asks for them.
+    bool Init() { return true; }
     // Resolves every known service that nobody provides yet.
     void StartProviders();
 
