@@ -30,8 +30,7 @@ public:
                                            CurrencyType currencyType) = 0;
     // A whole pack, or the next item of a chain, which is then in use instead of the one before.
     virtual Promise<BuyItemResult> BuyItemGroup(const std::string& itemGroupId) = 0;
-    // Whether the player could pay for an item that he never owned. With a currency type, only
-    // items count whose prices are all in the currency of that name.
+    // Whether the player could pay for an item that he never owned.
     virtual bool AnyItemAvailableToBuy(CurrencyType currencyType) = 0;
 };
 

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "core/Namespace.h"
 #include "engine/audio/AudioClip.h"
 #include "engine/ioc/View.h"
 

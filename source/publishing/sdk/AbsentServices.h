@@ -22,6 +22,8 @@ public:
     virtual void ShareImage(const std::string& pathToImage) = 0;
     virtual void ShareVideo(const std::string& pathToVideo) = 0;
     virtual void ShareAppLink() = 0;
+    virtual void ShareWithImage(const std::string& subject, const std::string& body,
+                                const std::string& appStoreUrl, const std::string& headline) = 0;
 };
 
 class IDravoGameLevelData : public IDravoService {
