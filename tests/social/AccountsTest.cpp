@@ -135,8 +135,13 @@ TEST_F(AccountsTest, KnowWhatFriendsHaveReached) {
     const std::pair<const char*, int> rows[] = {{"a", 50}, {"b", 120}, {"c", 120}, {"d", 300}};
     for (const auto& [id, score] : rows)
         server.SetSharedRow(PlayerId(), "relationship_state",
-                            {{"id", id}, {"name", id}, {"progress", {{"topScore", score}}}});
+                            {{"id", id},
+                             {"name", id},
+                             {"progress", {{"topScore", score}}},
+                             {"image", {{"value", server.Address() + "pictures/" + id}}}});
     ASSERT_TRUE(Device::Until([&] { return friends->GetFriendCount() == 4; }));
+    // Their pictures are on their way before anybody shows them.
+    EXPECT_TRUE(Device::Until([this] { return server.CountRequests("GET pictures/") == 4; }));
     const std::pair<int, const char*> next[] = {{0, "a"}, {100, "c"}, {300, "d"}, {301, "d"}};
     for (const auto& [mine, id] : next) {
         Device::Get<ProgressStateModel>()->ReportScore(mine, false);
