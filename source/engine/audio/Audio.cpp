@@ -7,7 +7,6 @@
 #include "engine/device/Application.h"
 #include "engine/resource/Files.h"
 #include "engine/resource/Resources.h"
-#include "engine/routine/FrameLoop.h"
 
 namespace engine {
 
@@ -31,7 +30,6 @@ void InstallAudio() {
     AudioOutput::Reset();
     Application::PauseChanged().Add(
         Handler<bool>([](bool paused) { AudioOutput::SetSuspended(paused); }));
-    FrameLoop::Add(FrameStep::FrameEnd, [] { AudioSource::StartReady(); });
 }
 
 }  // namespace engine

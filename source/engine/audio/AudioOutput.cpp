@@ -13,7 +13,6 @@ namespace engine {
 namespace {
 
 constexpr int ChannelCount = 48;
-constexpr int MusicChannel = ChannelCount;
 
 struct Channel {
     std::uint32_t number = 0;  // of the sound that has it
@@ -21,7 +20,7 @@ struct Channel {
 };
 
 struct State {
-    std::array<Channel, ChannelCount + 1> channels;
+    std::array<Channel, ChannelCount> channels;
     std::uint32_t count = 0;
     bool isSuspended = false;
     double suspendedAt = 0;
@@ -67,20 +66,6 @@ int ToVolume(float volume) {
     return static_cast<int>(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME + 0.5f);
 }
 
-void Pause(int channel) {
-    if (channel == MusicChannel)
-        Mix_PauseMusic();
-    else
-        Mix_Pause(channel);
-}
-
-void Resume(int channel) {
-    if (channel == MusicChannel)
-        Mix_ResumeMusic();
-    else
-        Mix_Resume(channel);
-}
-
 }  // namespace
 
 bool AudioOutput::Open() {
@@ -94,33 +79,50 @@ SoundForm AudioOutput::Form() {
     return form;
 }
 
-AudioOutput::Voice AudioOutput::Start(Mix_Chunk& chunk, bool loop, float volume) {
+namespace {
+
+// Plays a chunk so many times more, or for so many milliseconds; -1 for without end.
+AudioOutput::Voice Play(Mix_Chunk& chunk, int repeats, int milliseconds, float volume) {
     const int free = Mix_GroupAvailable(-1);
     if (free < 0) return {};
     Mix_Volume(free, ToVolume(volume));
-    if (Mix_PlayChannel(free, &chunk, loop ? -1 : 0) < 0) return {};
+    if (Mix_PlayChannelTimed(free, &chunk, repeats, milliseconds) < 0) return {};
     State& state = The();
     state.channels[static_cast<std::size_t>(free)] = {++state.count};
     if (state.isSuspended) Mix_Pause(free);
     return {free, state.count};
 }
 
-AudioOutput::Voice AudioOutput::Start(Mix_Music& music, bool loop, float volume, double from) {
-    Mix_VolumeMusic(ToVolume(volume));
-    if (Mix_PlayMusic(&music, loop ? -1 : 1) < 0) return {};
-    if (from > 0) Mix_SetMusicPosition(from);
-    State& state = The();
-    state.channels[MusicChannel] = {++state.count};
-    if (state.isSuspended) Mix_PauseMusic();
-    return {MusicChannel, state.count};
+// What a channel plays while a stream puts its own samples in the place of these.
+Mix_Chunk& Silence() {
+    static std::array<Uint8, 16384> samples{};
+    static Mix_Chunk* const chunk = Mix_QuickLoad_RAW(samples.data(), samples.size());
+    return *chunk;
+}
+
+}  // namespace
+
+AudioOutput::Voice AudioOutput::Start(Mix_Chunk& chunk, bool loop, float volume) {
+    return Play(chunk, loop ? -1 : 0, -1, volume);
+}
+
+AudioOutput::Voice AudioOutput::Start(std::unique_ptr<SoundStream> stream, double seconds,
+                                      float volume) {
+    constexpr int Rest = 100;  // milliseconds until the device has played the last samples
+    const Voice voice =
+        Play(Silence(), -1, seconds < 0 ? -1 : static_cast<int>(seconds * 1000) + Rest, volume);
+    if (voice.channel < 0) return voice;
+    const auto fill = [](int, void* samples, int length, void* self) {
+        static_cast<SoundStream*>(self)->Read(static_cast<std::uint8_t*>(samples),
+                                              static_cast<std::size_t>(length));
+    };
+    const auto end = [](int, void* self) { delete static_cast<SoundStream*>(self); };
+    if (Mix_RegisterEffect(voice.channel, fill, end, stream.get())) stream.release();
+    return voice;
 }
 
 void AudioOutput::SetVolume(const Voice& voice, float volume) {
-    if (!Find(voice)) return;
-    if (voice.channel == MusicChannel)
-        Mix_VolumeMusic(ToVolume(volume));
-    else
-        Mix_Volume(voice.channel, ToVolume(volume));
+    if (Find(voice)) Mix_Volume(voice.channel, ToVolume(volume));
 }
 
 void AudioOutput::SetPaused(const Voice& voice, bool paused) {
@@ -128,19 +130,16 @@ void AudioOutput::SetPaused(const Voice& voice, bool paused) {
     if (!channel) return;
     channel->isPaused = paused;
     if (paused)
-        Pause(voice.channel);
+        Mix_Pause(voice.channel);
     else if (!The().isSuspended)
-        Resume(voice.channel);
+        Mix_Resume(voice.channel);
 }
 
 void AudioOutput::Stop(const Voice& voice) {
     Channel* channel = Find(voice);
     if (!channel) return;
     *channel = {};
-    if (voice.channel == MusicChannel)
-        Mix_HaltMusic();
-    else
-        Mix_HaltChannel(voice.channel);
+    Mix_HaltChannel(voice.channel);
 }
 
 void AudioOutput::SetSuspended(bool suspended) {
@@ -148,12 +147,12 @@ void AudioOutput::SetSuspended(bool suspended) {
     if (std::exchange(state.isSuspended, suspended) == suspended) return;
     if (suspended) {
         state.suspendedAt = Clock::RealTime();
-        for (int i = 0; i <= MusicChannel; ++i) Pause(i);
+        Mix_Pause(-1);
         return;
     }
     state.suspendedFor += Clock::RealTime() - state.suspendedAt;
-    for (int i = 0; i <= MusicChannel; ++i)
-        if (!state.channels[static_cast<std::size_t>(i)].isPaused) Resume(i);
+    for (int i = 0; i < ChannelCount; ++i)
+        if (!state.channels[static_cast<std::size_t>(i)].isPaused) Mix_Resume(i);
 }
 
 double AudioOutput::Time() {

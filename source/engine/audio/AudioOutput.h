@@ -1,11 +1,11 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
 #include "engine/audio/SoundFile.h"
 
 struct Mix_Chunk;
-typedef struct _Mix_Music Mix_Music;
 
 namespace engine {
 
@@ -25,8 +25,8 @@ public:
     static SoundForm Form();
 
     static Voice Start(Mix_Chunk& chunk, bool loop, float volume);
-    // There is one music at a time: another one takes its place. It begins after so many seconds.
-    static Voice Start(Mix_Music& music, bool loop, float volume, double from);
+    // For so many seconds; below 0 for without end.
+    static Voice Start(std::unique_ptr<SoundStream> stream, double seconds, float volume);
     static void SetVolume(const Voice& voice, float volume);
     static void SetPaused(const Voice& voice, bool paused);
     static void Stop(const Voice& voice);

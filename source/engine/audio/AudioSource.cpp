@@ -10,12 +10,6 @@ namespace {
 // Code waits for a sound's length and then finds it over.
 constexpr double Early = 0.001;
 
-// Those whose clips weren't ready when they started.
-std::vector<Ref<AudioSource>>& Waiting() {
-    static std::vector<Ref<AudioSource>> waiting;
-    return waiting;
-}
-
 }  // namespace
 
 void AudioSource::Describe(Fields& fields) {
@@ -71,27 +65,9 @@ void AudioSource::Play(double from) {
     if (!m_clip || !IsActive()) return;
     m_state = State::Playing;
     m_isLooping = m_loop;
-    m_startedAt = AudioOutput::Time() - (m_clip->IsMusic() ? from : 0);
-    if (m_clip->IsReady())
-        StartVoice();
-    else
-        Waiting().push_back(this);
-}
-
-void AudioSource::StartVoice() {
-    if (m_clip->IsMusic())
-        m_voice = AudioOutput::Start(*m_clip->m_music, m_isLooping, Loudness(), GetTime());
-    else if (Mix_Chunk* chunk = m_clip->GetChunk())
-        m_voice = AudioOutput::Start(*chunk, m_isLooping, Loudness());
-}
-
-void AudioSource::StartReady() {
-    std::erase_if(Waiting(), [](const Ref<AudioSource>& source) {
-        if (!source || source->m_state == State::Stopped || source->m_voice.number) return true;
-        if (source->m_state == State::Paused || !source->m_clip->IsReady()) return false;
-        source->StartVoice();
-        return true;
-    });
+    if (!m_clip->IsMusic()) from = 0;
+    m_startedAt = AudioOutput::Time() - from;
+    m_voice = m_clip->Start(m_isLooping, Loudness(), from);
 }
 
 void AudioSource::Pause() {

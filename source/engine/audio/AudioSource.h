@@ -41,16 +41,12 @@ public:
     // The place in the clip, in seconds.
     float GetTime() const;
 
-    // The frame loop's step: lets those be heard whose clips have meanwhile been unpacked.
-    static void StartReady();
-
 private:
     enum class State { Stopped, Playing, Paused };
 
     float Loudness() const;
     // Seconds since its start, through all rounds.
     double Elapsed() const;
-    void StartVoice();
 
     std::shared_ptr<AudioClip> m_clip;
     std::shared_ptr<const AudioGroup> m_group;

@@ -12,6 +12,8 @@
 namespace engine {
 namespace {
 
+constexpr int PieceLength = 4096;
+
 // An OGG file that is being read.
 class Ogg {
 public:
@@ -31,6 +33,7 @@ public:
         const vorbis_info* info = ov_info(&m_file, -1);
         return {AUDIO_S16SYS, info->channels, static_cast<int>(info->rate)};
     }
+    bool GoTo(double seconds) { return ov_time_seek(&m_file, seconds) == 0; }
     // The bytes of the next samples; none at the end, and where it can't be read on.
     int Next(char* piece, int length) {
         constexpr int BigEndian = SDL_BYTEORDER == SDL_BIG_ENDIAN, Width = 2, Signed = 1;
@@ -87,7 +90,7 @@ struct Wave {
     Uint32 length = 0;
 };
 
-// Puts samples into another form, piece by piece.
+// Puts samples into another form.
 class Converter {
 public:
     Converter(const SoundForm& from, const SoundForm& to)
@@ -96,32 +99,31 @@ public:
                    &SDL_FreeAudioStream) {}
 
     void Put(const void* samples, int length) {
-        if (!m_stream || SDL_AudioStreamPut(m_stream.get(), samples, length) != 0) return;
-        Take();
+        if (m_stream) SDL_AudioStreamPut(m_stream.get(), samples, length);
     }
-    std::vector<std::uint8_t> Finish() {
-        if (m_stream && SDL_AudioStreamFlush(m_stream.get()) == 0) Take();
-        return std::move(m_result);
+    // That was all.
+    void Finish() {
+        if (m_stream) SDL_AudioStreamFlush(m_stream.get());
+    }
+    std::size_t Ready() const {
+        const int ready = m_stream ? SDL_AudioStreamAvailable(m_stream.get()) : 0;
+        return static_cast<std::size_t>(std::max(ready, 0));
+    }
+    std::size_t Take(std::uint8_t* samples, std::size_t size) {
+        const int taken =
+            m_stream ? SDL_AudioStreamGet(m_stream.get(), samples, static_cast<int>(size)) : 0;
+        return static_cast<std::size_t>(std::max(taken, 0));
     }
 
 private:
-    void Take() {
-        const int ready = SDL_AudioStreamAvailable(m_stream.get());
-        const std::size_t before = m_result.size();
-        m_result.resize(before + static_cast<std::size_t>(std::max(ready, 0)));
-        const int taken = SDL_AudioStreamGet(m_stream.get(), m_result.data() + before, ready);
-        m_result.resize(before + static_cast<std::size_t>(std::max(taken, 0)));
-    }
-
     std::unique_ptr<SDL_AudioStream, void (*)(SDL_AudioStream*)> m_stream;
-    std::vector<std::uint8_t> m_result;
 };
 
-bool IsOgg(const std::string& bytes) {
+}  // namespace
+
+bool SoundFile::IsOgg(const std::string& bytes) {
     return bytes.starts_with("OggS");
 }
-
-}  // namespace
 
 double SoundFile::Length(const std::string& bytes) {
     if (IsOgg(bytes)) {
@@ -134,19 +136,63 @@ double SoundFile::Length(const std::string& bytes) {
 }
 
 std::vector<std::uint8_t> SoundFile::Unpack(const std::string& bytes, const SoundForm& form) {
+    const auto finish = [](Converter& converter) {
+        converter.Finish();
+        std::vector<std::uint8_t> samples(converter.Ready());
+        samples.resize(converter.Take(samples.data(), samples.size()));
+        return samples;
+    };
     if (IsOgg(bytes)) {
         Ogg file(bytes);
         if (!file.IsOpen()) return {};
         Converter converter(file.Form(), form);
-        char piece[16384];
-        while (const int length = file.Next(piece, sizeof(piece))) converter.Put(piece, length);
-        return converter.Finish();
+        char piece[PieceLength];
+        while (const int length = file.Next(piece, PieceLength)) converter.Put(piece, length);
+        return finish(converter);
     }
     const Wave wave(bytes);
     if (!wave.samples) return {};
     Converter converter({wave.spec.format, wave.spec.channels, wave.spec.freq}, form);
     converter.Put(wave.samples, static_cast<int>(wave.length));
-    return converter.Finish();
+    return finish(converter);
+}
+
+struct SoundStream::Parts {
+    Parts(std::shared_ptr<const std::string> source, const SoundForm& form, bool repeats,
+          double from)
+        : bytes(std::move(source)),
+          file(*bytes),
+          converter(file.IsOpen() ? file.Form() : form, form),
+          loops(repeats),
+          hasEnded(!file.IsOpen()) {
+        if (from > 0 && !hasEnded) file.GoTo(from);
+    }
+
+    void ReadOn() {
+        char piece[PieceLength];
+        int length = file.Next(piece, PieceLength);
+        if (length == 0 && loops && file.GoTo(0)) length = file.Next(piece, PieceLength);
+        if (length > 0) return converter.Put(piece, length);
+        converter.Finish();
+        hasEnded = true;
+    }
+
+    std::shared_ptr<const std::string> bytes;
+    Ogg file;
+    Converter converter;
+    bool loops;
+    bool hasEnded;
+};
+
+SoundStream::SoundStream(std::shared_ptr<const std::string> ogg, const SoundForm& form, bool loops,
+                         double from)
+    : m_parts(std::make_unique<Parts>(std::move(ogg), form, loops, from)) {}
+SoundStream::~SoundStream() = default;
+
+void SoundStream::Read(std::uint8_t* samples, std::size_t size) {
+    while (!m_parts->hasEnded && m_parts->converter.Ready() < size) m_parts->ReadOn();
+    const std::size_t taken = m_parts->converter.Take(samples, size);
+    std::fill(samples + taken, samples + size, 0);
 }
 
 }  // namespace engine

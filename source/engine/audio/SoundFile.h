@@ -1,6 +1,8 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -14,13 +16,30 @@ struct SoundForm {
 };
 
 // The bytes of an OGG or WAV file. They are read here rather than by the mixer, which would hold
-// the device back meanwhile: everything else would fall silent. Can be called from any core.
+// the device back meanwhile: everything else would fall silent.
 class SoundFile {
 public:
+    static bool IsOgg(const std::string& bytes);
     // In seconds; 0 when the bytes aren't a sound.
     static double Length(const std::string& bytes);
-    // Its samples; none when it is damaged.
+    // All of its samples; none when it is damaged.
     static std::vector<std::uint8_t> Unpack(const std::string& bytes, const SoundForm& form);
+};
+
+// An OGG file that is unpacked while it is heard, so that it begins at once and takes no room.
+class SoundStream {
+public:
+    // From so many seconds on.
+    SoundStream(std::shared_ptr<const std::string> ogg, const SoundForm& form, bool loops,
+                double from);
+    ~SoundStream();
+
+    // The next samples; silence after the end.
+    void Read(std::uint8_t* samples, std::size_t size);
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> m_parts;
 };
 
 }  // namespace engine
