@@ -194,16 +194,16 @@ private:
     pid_t m_child;
 };
 
-TEST_F(GameDBFiles, SavesOrSaysSoWhileSomebodyHoldsALock) {
+TEST_F(GameDBFiles, SavesWhileSomebodyHoldsALock) {
     const struct {
         const char* statements;
-        bool saves;
+        int repairs;
     } cases[] = {
-        {"BEGIN EXCLUSIVE", true},
-        {"BEGIN; SELECT * FROM state", true},
-        // Its pages are half written: no copy of it is any good.
+        {"BEGIN EXCLUSIVE", 1},
+        {"BEGIN; SELECT * FROM state", 0},
+        // Half of what it writes is on the disk already.
         {"PRAGMA cache_size = 1; BEGIN EXCLUSIVE; UPDATE state SET state_data = zeroblob(99999)",
-         false},
+         1},
     };
     const auto db = Start();
     db->UpdateState("data_gold", R"({"m_gold":7})");
@@ -214,12 +214,12 @@ TEST_F(GameDBFiles, SavesOrSaysSoWhileSomebodyHoldsALock) {
         {
             const LockedDatabase other(LocalPath(), c.statements);
             const auto begin = std::chrono::steady_clock::now();
-            EXPECT_EQ(db->UpdateState("GameRecordState", Wedding), c.saves);
+            EXPECT_TRUE(db->UpdateState("GameRecordState", Wedding));
             EXPECT_LT(std::chrono::steady_clock::now() - begin, std::chrono::seconds(5));
         }
         EXPECT_EQ(LinesWith("GameDB Query failed due locked database, attempting to fix #"),
-                  c.saves ? 1 : 3);
-        EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), c.saves ? Wedding : "{}");
+                  c.repairs);
+        EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
         EXPECT_EQ(StateText(LocalPath(), "data_gold"), R"({"m_gold":7})");
     }
     // A start meanwhile waits, and then leaves the file as it is.

@@ -33,7 +33,7 @@ bool AssetUtils::CopyStreamingAssetsFile(const std::string& streamingAssetsfileR
         (Application::Facts().shippedFolder / streamingAssetsfileRelativePath).string();
     const bool isUrl = source.find("jar:file") != source.npos || source.find("://") != source.npos;
     const auto bytes = isUrl ? ReadUrl(source) : Files::Read(source);
-    return bytes && Files::Write(destinationFilePath, *bytes);
+    return bytes && Files::WriteCopy(destinationFilePath, *bytes);
 }
 
 }  // namespace game

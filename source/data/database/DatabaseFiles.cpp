@@ -19,18 +19,19 @@ bool Exists(const std::string& path) {
     return std::filesystem::exists(path, error);
 }
 
-// A journal that is left beside a file would be played back into whatever takes the file's place.
-void DeleteJournal(const std::string& path) {
-    if (Exists(path + "-journal")) Files::Delete(path + "-journal");
+// What is left beside a file would be played back into whatever takes the file's place.
+void DeleteLogs(const std::string& path) {
+    for (const char* log : {"-journal", "-wal", "-shm"})
+        if (Exists(path + log)) Files::Delete(path + log);
 }
 
 void DeleteWork(const std::string& work) {
-    DeleteJournal(work);
+    DeleteLogs(work);
     if (Exists(work)) Files::Delete(work);
 }
 
 bool PutInPlace(const std::string& work, const std::string& target) {
-    DeleteJournal(target);
+    DeleteLogs(target);
     std::error_code error;
     std::filesystem::rename(work, target, error);
     if (error) Console::Error("GameDB - init failed:" + error.message());
@@ -90,7 +91,9 @@ void CarryReadableRows(SQLite::Database& connection, const std::string& target) 
 
 // Whatever can't be read today may still be read by somebody who knows how.
 void KeepDamaged(const std::string& path) {
+    const std::string log = "-wal";
     DatabaseFiles::Copy(path, path + ".damaged");
+    if (Exists(path + log)) DatabaseFiles::Copy(path + log, path + ".damaged" + log);
 }
 
 // Brings the target's rows into the work file. Raises an error when they can't be had now.
@@ -113,6 +116,9 @@ void CarryOver(const std::string& target, const std::string& work) {
         return;
     }
     ExecuteDBCommand(connection, "DETACH DATABASE 'test'");
+    // Nobody else had it: everything saved lies in the file itself, which can be replaced.
+    if (Exists(target + "-wal"))
+        throw SQLite::Exception("somebody else uses " + target, SQLITE_BUSY);
 }
 
 }  // namespace
@@ -140,7 +146,19 @@ int DatabaseFiles::CheckDBVersion(const std::string& path) {
 bool DatabaseFiles::Copy(const std::string& source, const std::string& target) {
     const auto bytes = Files::Read(source);
     if (!bytes) return false;
-    DeleteJournal(target);
+    DeleteLogs(target);
+    return Files::Write(target, *bytes);
+}
+
+bool DatabaseFiles::Seed(const std::string& source, const std::string& target) {
+    auto bytes = Files::Read(source);
+    // By two bytes of its head a file says how it is written; to have SQLite change them would take
+    // several trips to the disk.
+    constexpr std::size_t Head = 100, WrittenBy = 18, ReadBy = 19;
+    constexpr char Log = 2;
+    if (!bytes || bytes->size() < Head) return false;
+    (*bytes)[WrittenBy] = (*bytes)[ReadBy] = Log;
+    DeleteLogs(target);
     return Files::Write(target, *bytes);
 }
 
@@ -187,14 +205,49 @@ bool DatabaseFiles::MakeEmpty(const std::string& target) {
     return PutInPlace(work, target);
 }
 
+const char* DatabaseFiles::Disk() {
+    static constexpr const char* Name = "game";
+    static const bool isKnown = [] {
+        static sqlite3_vfs* const real = sqlite3_vfs_find(nullptr);
+        static sqlite3_vfs own = *real;
+        own.zName = Name;
+        own.xOpen = [](sqlite3_vfs*, const char* path, sqlite3_file* file, int flags, int* given) {
+            std::error_code error;
+            const bool hasLog = (flags & SQLITE_OPEN_WAL) != 0 &&
+                                std::filesystem::file_size(path, error) > 0 && !error;
+            return real->xOpen(real, path, file, hasLog ? flags & ~SQLITE_OPEN_CREATE : flags,
+                               given);
+        };
+        return sqlite3_vfs_register(&own, 0) == SQLITE_OK;
+    }();
+    return isKnown ? Name : nullptr;
+}
+
+bool DatabaseFiles::Fold(const std::string& path) {
+    try {
+        SQLite::Database connection(path, SQLite::OPEN_READWRITE, BusyTimeout);
+        SQLite::Statement(connection, "PRAGMA wal_checkpoint(TRUNCATE)").executeStep();
+    } catch (const SQLite::Exception& error) {
+        Console::Error(std::string("GameDB - the saves can't be brought into the db now: ") +
+                       error.what());
+        return false;
+    }
+    return !Exists(path + "-wal");
+}
+
 void DatabaseFiles::RepairLock(const std::string& path) {
     // While a journal lies beside the file, its pages are being written: a copy would be torn.
-    const auto isWritten = [&] { return Exists(path + "-journal"); };
-    if (isWritten()) return;
-    const auto bytes = Files::Read(path);
-    if (!bytes || !Files::Write(path + "2", *bytes)) return;
-    if (isWritten() || Files::Read(path) != bytes) return;
-    Files::Write(path, *bytes);
+    if (Exists(path + "-journal")) return;
+    const std::string side = path + "2";
+    const auto read = [&] { return std::pair(Files::Read(path), Files::Read(path + "-wal")); };
+    const auto bytes = read();
+    const auto& [pages, log] = bytes;
+    DeleteLogs(side);
+    if (!pages || !Files::Write(side, *pages)) return;
+    if (log && !Files::Write(side + "-wal", *log)) return;
+    if (!Fold(side) || read() != bytes) return;
+    // The old log leads to the same pages, should it stay.
+    if (const auto whole = Files::Read(side); whole && Files::Write(path, *whole)) DeleteLogs(path);
 }
 
 }  // namespace game

@@ -23,8 +23,18 @@ public:
     static bool TableCopyFlow(const std::string& source, const std::string& target,
                               const std::string& work);
     static bool Copy(const std::string& source, const std::string& target);
+    // A copy whose saves will go into a log first.
+    static bool Seed(const std::string& source, const std::string& target);
     // A database with empty tables, for a device that has nothing else.
     static bool MakeEmpty(const std::string& target);
+
+    // How SQLite reaches the disk. It would bring a log's folder there with the first save of every
+    // connection; only a new log needs that.
+    static const char* Disk();
+
+    // Saves lie in a log beside the file for a while. This brings them into it, so that it is whole
+    // by itself; false while somebody else uses it.
+    static bool Fold(const std::string& path);
 
     // Frees a file from a lock that doesn't end, by putting a copy in its place; the copy stays as
     // path + "2". A file that somebody is writing to is left alone.

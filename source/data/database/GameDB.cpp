@@ -26,6 +26,9 @@ namespace {
 
 constexpr int BusyTimeout = 1000;  // milliseconds
 constexpr int MaxAttempts = 3;
+// So many pages of saves gather beside the file before they go into it. Every connection reads
+// through them.
+constexpr int MostLogPages = 100;
 
 // A name as an SQL identifier, whatever is in it.
 std::string Quoted(const std::string& name) {
@@ -79,7 +82,9 @@ struct GameDB::Query {
 };
 
 GameDB::GameDB() = default;
-GameDB::~GameDB() = default;
+GameDB::~GameDB() {
+    if (!dbPath.empty()) DatabaseFiles::Fold(dbPath);
+}
 
 // ---- start-up
 
@@ -147,7 +152,7 @@ void GameDB::InitDB(const DataElement& settings) {
             Console::Log(fmt::format("GameDB - DB UPDATE DONE to Version {}", shipped));
     }
     if (!std::filesystem::exists(dbPath, error)) {
-        if (hasShipped && DatabaseFiles::Copy(dbStreamingAsset, dbPath)) {
+        if (hasShipped && DatabaseFiles::Seed(dbStreamingAsset, dbPath)) {
             Console::Log("GameDB No local DB copy over the source db");
         } else {
             // The game still starts: models work on defaults and keep what the player does.
@@ -155,6 +160,7 @@ void GameDB::InitDB(const DataElement& settings) {
             DatabaseFiles::MakeEmpty(dbPath);
         }
     }
+    Run(LineKind::Exception, [&] { Read({"PRAGMA journal_mode = WAL"}, [](auto&) {}); });
     SetupDbConnectionAndStatus();
 }
 
@@ -226,9 +232,14 @@ bool GameDB::Together(const std::function<void()>& operations) {
 }
 
 void GameDB::ConnectDB() {
-    _dbcon = std::make_unique<SQLite::Database>(dbPath, SQLite::OPEN_READWRITE, BusyTimeout);
+    _dbcon = std::make_unique<SQLite::Database>(dbPath, SQLite::OPEN_READWRITE, BusyTimeout,
+                                                DatabaseFiles::Disk());
     // A column that a table lacks is an error, not a text.
-    sqlite3_db_config(_dbcon->getHandle(), SQLITE_DBCONFIG_DQS_DML, 0, nullptr);
+    sqlite3* connection = _dbcon->getHandle();
+    sqlite3_db_config(connection, SQLITE_DBCONFIG_DQS_DML, 0, nullptr);
+    // A save is brought to the disk at once, by a single trip: it stays in the log meanwhile.
+    sqlite3_db_config(connection, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+    sqlite3_wal_autocheckpoint(connection, MostLogPages);
 }
 
 void GameDB::DisconnectDB() {

@@ -45,13 +45,15 @@ std::optional<std::string> Files::Read(const std::filesystem::path& path) {
     return std::move(bytes).str();
 }
 
-bool Files::Write(const std::filesystem::path& path, std::string_view bytes) {
+namespace {
+
+bool Replace(const std::filesystem::path& path, std::string_view bytes, bool bringToDisk) {
     std::error_code error;
     std::filesystem::create_directories(path.parent_path(), error);
     const std::filesystem::path draft = path.string() + ".new";
     const int file = open(draft.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
     if (file < 0) return Failed("Writing", path);
-    const bool written = WriteAll(file, bytes) && fsync(file) == 0;
+    const bool written = WriteAll(file, bytes) && (!bringToDisk || fsync(file) == 0);
     const int problem = errno;
     close(file);
     errno = problem;
@@ -61,6 +63,16 @@ bool Files::Write(const std::filesystem::path& path, std::string_view bytes) {
         return false;
     }
     return true;
+}
+
+}  // namespace
+
+bool Files::Write(const std::filesystem::path& path, std::string_view bytes) {
+    return Replace(path, bytes, true);
+}
+
+bool Files::WriteCopy(const std::filesystem::path& path, std::string_view bytes) {
+    return Replace(path, bytes, false);
 }
 
 bool Files::Delete(const std::filesystem::path& path) {

@@ -15,6 +15,8 @@ public:
     // Written beside the target, brought to the disk and renamed over it: whenever the power goes,
     // either the old or the new contents are there, whole. Makes missing folders.
     static bool Write(const std::filesystem::path& path, std::string_view bytes);
+    // The same without waiting for the disk: for what can be made again.
+    static bool WriteCopy(const std::filesystem::path& path, std::string_view bytes);
     static bool Delete(const std::filesystem::path& path);
 };
 

@@ -4,6 +4,17 @@
 
 namespace game {
 
+void GameRecordStateModel::Init() {
+    StateModel::Init();
+    FrameLoop::Add(FrameStep::Destruction, [self = Ref(this)] {
+        if (self) self->SaveChanges();
+    });
+}
+
+void GameRecordStateModel::SaveChanges() {
+    if (std::exchange(m_isChanged, false)) Save();
+}
+
 bool GameRecordStateModel::AppIsNewInstalled() {
     // Versions are compared as texts.
     if (_data.appVersion >= FenuCurrentBundleVersion::version) return false;
@@ -51,6 +62,7 @@ const DataElement& GameRecordStateModel::JsData() {
 
 // A sync has brought other values.
 void GameRecordStateModel::PerformAfterSync() {
+    m_isChanged = false;
     m_isParsed = false;
 }
 

@@ -4,14 +4,18 @@
 
 #include "core/document/DataElement.h"
 #include "data/models/StateModel.h"
+#include "engine/routine/FrameLoop.h"
 #include "game/ids/GameSceneID.h"
 #include "game/record/GameRecordData.h"
 
 namespace game {
 
-// The game's record of the player. Every change is saved at once.
+// The game's record of the player. Every change is saved at once; those of one frame together,
+// before anybody sees its picture.
 class GameRecordStateModel : public StateModel<GameRecordData> {
 public:
+    void Init() override;
+
     const std::string& AppVersion() const { return _data.appVersion; }
     // Whether this version runs for the first time; from then on it no longer does.
     bool AppIsNewInstalled();
@@ -78,12 +82,15 @@ private:
     template <class T, class V>
     void Store(T& field, const V& value) {
         field = value;
-        Save();
+        m_isChanged = true;
+        if (!FrameLoop::IsInFrame()) SaveChanges();
     }
+    void SaveChanges();
     void Put(const std::string& key, DataElement value);
 
     DataElement m_JsData;
     bool m_isParsed = false;
+    bool m_isChanged = false;
 };
 
 }  // namespace game
