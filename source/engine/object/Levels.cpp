@@ -3,12 +3,16 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <chrono>
+#include <set>
 #include <vector>
 
 #include "engine/device/Console.h"
 #include "engine/object/Template.h"
+#include "engine/object/TemplateTree.h"
 #include "engine/object/TreeBuilder.h"
 #include "engine/object/World.h"
+#include "engine/render/Texture.h"
 #include "engine/resource/Resources.h"
 
 namespace engine {
@@ -16,7 +20,43 @@ namespace {
 
 const std::string Folder = "Levels/";
 
+// What a level will need.
+struct Ahead {
+    std::vector<std::string> paths;  // still to be read, perhaps
+    std::set<std::string> known;
+    std::vector<std::shared_ptr<Resource>> read;
+    std::vector<std::shared_ptr<Texture>> pictures;  // that the driver hasn't got yet
+
+    // Any text among the settings may be the path of a resource.
+    void Add(const Setting& setting) {
+        if (const auto* text = std::get_if<std::string>(&setting.value)) Add(*text);
+        if (const auto* list = std::get_if<Setting::List>(&setting.value))
+            for (const Setting& item : list->items) Add(item);
+        if (const auto* group = std::get_if<Setting::Group>(&setting.value))
+            for (const Setting& field : group->fields) Add(field);
+    }
+    void Add(const std::string& path) {
+        if (!path.empty() && known.insert(path).second) paths.push_back(path);
+    }
+    void Read(const std::string& path) {
+        for (const std::type_index type :
+             {std::type_index(typeid(Template)), std::type_index(typeid(Texture))}) {
+            if (!Resources::Exists(path, type)) continue;
+            const auto resource = Resources::Load(path, type);
+            read.push_back(resource);
+            if (auto picture = std::dynamic_pointer_cast<Texture>(resource))
+                pictures.push_back(std::move(picture));
+            const auto* source = dynamic_cast<const Template*>(resource.get());
+            if (!source) continue;
+            for (const Template::Tree::Node& node : source->GetTree().nodes)
+                for (const Template::Tree::Part& part : node.parts)
+                    if (part.settings) Add(*part.settings);
+        }
+    }
+};
+
 struct State {
+    Ahead ahead;
     std::vector<std::shared_ptr<LevelLoad>> loads;
     std::string current;
     Event<int, const std::string&> loaded;
@@ -60,6 +100,11 @@ std::shared_ptr<LevelLoad> Levels::LoadAdditive(const std::string& name) {
     return load;
 }
 
+void Levels::Prepare(const std::string& name) {
+    The().ahead = {};
+    The().ahead.Add(Folder + name);
+}
+
 bool Levels::Exists(const std::string& name) {
     return Resources::Exists(Folder + name, typeid(Template));
 }
@@ -74,7 +119,23 @@ Event<int, const std::string&>& Levels::Loaded() {
     return The().loaded;
 }
 
+void Levels::ReadAhead() {
+    // A small part of a frame.
+    constexpr std::chrono::milliseconds Longest(5);
+    const auto begin = std::chrono::steady_clock::now();
+    Ahead& ahead = The().ahead;
+    const auto hasTime = [&] { return std::chrono::steady_clock::now() - begin < Longest; };
+    while (!ahead.paths.empty() && hasTime()) {
+        const std::string path = ahead.paths.back();
+        ahead.paths.pop_back();
+        ahead.Read(path);
+    }
+    while (!ahead.pictures.empty() && hasTime() && ahead.pictures.back()->SendAhead())
+        ahead.pictures.pop_back();
+}
+
 void Levels::RunLoads() {
+    ReadAhead();
     if (The().loads.empty()) return;
     // Loads asked for by the hooks of these wait for the next frame.
     const std::vector<std::shared_ptr<LevelLoad>> due = The().loads;
@@ -103,6 +164,7 @@ void Levels::Open(LevelLoad& load) {
         The().current = load.m_name;
     }
     TreeBuilder::Build(*std::exchange(load.m_level, nullptr), nullptr);
+    if (!load.m_additive) The().ahead = {};
     The().loaded.Invoke(IndexOf(load.m_name), load.m_name);
 }
 

@@ -45,6 +45,10 @@ public:
     // Puts the level beside what is there.
     static std::shared_ptr<LevelLoad> LoadAdditive(const std::string& name);
 
+    // Reads what the level will need, a little at each frame, so that it opens without a long one.
+    // It is kept until the next level opens.
+    static void Prepare(const std::string& name);
+
     static bool Exists(const std::string& name);
     static bool IsLoading();
     // The level that was loaded last to replace another; empty before the first.
@@ -57,6 +61,7 @@ public:
     static void Reset();
 
 private:
+    static void ReadAhead();
     static void Open(LevelLoad& load);
     static void ReportMissing(LevelLoad& load);
 };

@@ -261,6 +261,12 @@ unsigned Texture::GetGpuName() const {
     return m_gpu.Name();
 }
 
+bool Texture::SendAhead() const {
+    if (m_unpacking && !m_unpacking->IsReady()) return false;
+    if (GpuObject::CanDraw()) GetGpuName();
+    return true;
+}
+
 void Texture::Send() const {
     Settle();
     m_isUploaded = true;

@@ -57,6 +57,9 @@ public:
     TextureWrap GetWrap() const { return m_wrap; }
     void SetWrap(TextureWrap wrap);
 
+    // Gives it to the driver before it is drawn, if that needs no waiting; false when it does.
+    bool SendAhead() const;
+
     // One white pixel: what stands in for a missing texture.
     static const std::shared_ptr<Texture>& White();
 

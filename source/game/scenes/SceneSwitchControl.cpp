@@ -85,6 +85,7 @@ Routine SceneSwitchControl::Switch() {
     Levels::Load("Empty");
     while (Levels::IsLoading()) co_yield FrameEnd;
     Resources::ReleaseUnused();
+    Levels::Prepare(GameSceneIDExtensions::GetSceneName(m_GameData->CurSceneID()));
     co_yield Seconds(0.5);
     if (m_OldScene) m_OldScene->GetObject().Destroy();
     Routine advert = ShowInterstitial();
