@@ -465,6 +465,41 @@ TEST_F(RenderTest, EffectsAndOverlaysComeLast) {
     EXPECT_EQ(covered->GetPixels()[(Height - 360) * Width + 510], Red);
 }
 
+// Here the coarse form is easily told from the mesh itself: it covers the other half.
+TEST_F(RenderTest, MeshesAreCoarserWhereNobodySeesIt) {
+    auto mesh = std::make_shared<Mesh>();
+    mesh->positions = {{-2, -1, 0}, {-2, 1, 0}, {0, 1, 0}, {0, -1, 0}, {2, 1, 0}, {2, -1, 0}};
+    mesh->boneShares.assign(6, BoneShares{{0}, {1}});
+    mesh->bindPoses = {glm::mat4(1)};
+    mesh->corners = {0, 1, 2, 0, 2, 3};
+    mesh->submeshes = {{0, 6}};
+    mesh->Changed();
+    mesh->SetCoarseForms({{0.01f, {3, 2, 4, 3, 4, 5}, {{0, 6}}}});
+    EXPECT_EQ(mesh->GetCoarseForms()[0].vertexCount, 4u);
+
+    auto& still = SceneObject::Create("Still").AddComponent<MeshRenderer>();
+    auto& skin = SceneObject::Create("Skin").AddComponent<SkinnedMeshRenderer>();
+    skin.SetBones({&SceneObject::Create("Bone").GetTransform()});
+    for (MeshRenderer* renderer : std::initializer_list<MeshRenderer*>{&still, &skin}) {
+        SCOPED_TRACE(renderer->GetName());
+        renderer->SetMesh(mesh);
+        renderer->SetMaterial(std::make_shared<Material>("Background"));
+        for (const float halfHeight : {5.0f, 10.0f, 5.0f}) {  // near, far and near again
+            camera->SetHalfHeight(halfHeight);
+            const int unit = static_cast<int>(384 / halfHeight);
+            const bool isNear = halfHeight == 5;
+            EXPECT_EQ(ColorAt({512 - unit, 384}) != Black, isNear);
+            EXPECT_EQ(ColorAt({512 + unit, 384}) != Black, !isNear);
+        }
+        renderer->SetMesh(nullptr);
+    }
+    // Who asks for the whole mesh gets it, however it is seen.
+    skin.SetMesh(mesh);
+    camera->SetHalfHeight(10);
+    camera->Draw();
+    EXPECT_EQ(skin.Bake()->positions, mesh->positions);
+}
+
 TEST_F(RenderTest, ModelsBecomeObjectsThatFaceTheirFront) {
     // A triangle that faces Z, moved by the second of two bones.
     const std::vector<float> numbers = {
@@ -484,7 +519,8 @@ TEST_F(RenderTest, ModelsBecomeObjectsThatFaceTheirFront) {
                   {"name": "Body", "mesh": 0, "skin": 0}],
         "meshes": [{"name": "Skin", "primitives": [{"attributes": {"POSITION": 0, "TEXCOORD_0": 1,
                     "JOINTS_0": 2, "WEIGHTS_0": 3}, "targets": [{"POSITION": 4}], "material": 0}],
-                    "extras": {"targetNames": ["smile"]}}],
+                    "extras": {"targetNames": ["smile"],
+                               "coarseForms": [{"error": 0.1, "indices": [8]}]}}],
         "skins": [{"joints": [0, 1], "inverseBindMatrices": 5}],
         "materials": [{"name": "Silk", "pbrMetallicRoughness": {"baseColorFactor": [0, 1, 0, 1]},
                        "extras": {"shader": "Background", "_Weight": 3}}],
@@ -492,6 +528,8 @@ TEST_F(RenderTest, ModelsBecomeObjectsThatFaceTheirFront) {
                         "path": "translation"}}], "samplers": [{"input": 6, "output": 7}],
                         "extras": {"loop": true, "events": [{"time": 0.5, "call": "Step"}]}}],
         "accessors": [)";
+    // A list without data is full of zeros.
+    const std::string corners = R"(, {"componentType": 5125, "count": 3, "type": "SCALAR"})";
     std::string views;
     std::size_t offset = 0;
     for (const auto& [type, count, width] : {std::tuple("VEC3", 3, 3),
@@ -511,8 +549,8 @@ TEST_F(RenderTest, ModelsBecomeObjectsThatFaceTheirFront) {
                              offset, length);
         offset += length;
     }
-    json += fmt::format(R"(], "bufferViews": [{}], "buffers": [{{"byteLength": {}}}]}})", views,
-                        offset);
+    json += fmt::format(R"({}], "bufferViews": [{}], "buffers": [{{"byteLength": {}}}]}})", corners,
+                        views, offset);
     ASSERT_EQ(offset, numbers.size() * 4);
     const std::string glb = MakeGlb(json, numbers);
     Write("People/doll.glb", glb);
@@ -536,6 +574,7 @@ TEST_F(RenderTest, ModelsBecomeObjectsThatFaceTheirFront) {
     EXPECT_EQ(skin->GetMesh()->boneShares[2].shares[0], 1);
     EXPECT_EQ(skin->GetMesh()->uv[2], glm::vec2(0, 0));  // counted from the lower edge
     EXPECT_EQ(skin->GetMesh(), Resources::Load<Mesh>("People/doll#Skin"));
+    EXPECT_EQ(skin->GetMesh()->GetCoarseForms().at(0).submeshes.at(0).first, 3u);
 
     // Seen from its front, and not from behind.
     camera->GetTransform().SetAngles({0, 180, 0});

@@ -47,11 +47,14 @@ Ref<Camera> Camera::Main() {
 
 std::vector<Ref<Camera>> Camera::Active() {
     std::vector<Ref<Camera>> active;
-    for (Camera* camera : Cameras())
-        if (camera->IsActive()) active.push_back(camera);
-    std::stable_sort(active.begin(), active.end(), [](const Ref<Camera>& a, const Ref<Camera>& b) {
-        return a->m_order < b->m_order;
-    });
+    active.reserve(Cameras().size());
+    for (Camera* camera : Cameras()) {
+        if (!camera->IsActive()) continue;
+        const auto place = std::upper_bound(
+            active.begin(), active.end(), camera->m_order,
+            [](float order, const Ref<Camera>& other) { return order < other->m_order; });
+        active.insert(place, camera);
+    }
     return active;
 }
 

@@ -8,6 +8,7 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/resource/Resources.h"
+#include "engine/routine/Clock.h"
 
 namespace engine {
 namespace {
@@ -19,8 +20,11 @@ constexpr int CanvasQueue = 3000;
 }  // namespace
 
 std::shared_ptr<const Material> DrawList::PlainMaterial() {
-    // The shader belongs to the resources, which may have changed.
+    // The shader belongs to the resources, which may have changed since the last frame.
     static std::shared_ptr<const Material> material;
+    static std::int64_t frame = -1;
+    if (std::exchange(frame, Clock::FrameCount()) == Clock::FrameCount() && material)
+        return material;
     const auto shader = Resources::Load<Shader>("Shaders/UI/Default");
     if (!material || (material->GetShader() != shader && shader))
         material = std::make_shared<Material>(shader);
@@ -28,7 +32,23 @@ std::shared_ptr<const Material> DrawList::PlainMaterial() {
 }
 
 DrawList::DrawList(const Camera& camera, const glm::mat4& projection)
-    : m_camera(camera), m_view(camera.GetView()), m_clip(projection * m_view) {}
+    : m_camera(camera),
+      m_view(camera.GetView()),
+      m_clip(projection * m_view),
+      m_pixels(camera.GetProjection()[1][1] * camera.GetScreenSize().y / 2),
+      m_lists(std::exchange(Spare(), {})) {}
+
+DrawList::~DrawList() {
+    m_lists.items.clear();
+    m_lists.sorted.clear();
+    m_lists.canvases.clear();
+    Spare() = std::move(m_lists);
+}
+
+DrawList::Lists& DrawList::Spare() {
+    static Lists spare;
+    return spare;
+}
 
 float DrawList::DepthOf(const glm::vec3& position) const {
     return (m_view * glm::vec4(position, 1)).z;
@@ -53,20 +73,32 @@ bool DrawList::Shows(const Bounds& bounds) const {
     return true;
 }
 
-void DrawList::AddMesh(const Renderer& renderer, const Mesh& mesh, unsigned vertexArray,
-                       const glm::mat4& matrix) {
-    if (mesh.submeshes.empty()) return;
+const CoarseForm* DrawList::FormOf(const Mesh& mesh, const Bounds& bounds, float scale) const {
+    // Nobody sees that something lies so many pixels off.
+    constexpr float Unseen = 0.5f;
+    const float distance =
+        m_camera.IsOrthographic() ? 1 : DepthOf(bounds.Center()) - glm::length(bounds.Size()) / 2;
+    const float allowed = Unseen * std::max(distance, 0.0f) / (m_pixels * scale);
+    const CoarseForm* fitting = nullptr;
+    for (const CoarseForm& form : mesh.GetCoarseForms())
+        if (form.error <= allowed) fitting = &form;
+    return fitting;
+}
+
+void DrawList::AddMesh(const Renderer& renderer, const std::vector<Submesh>& parts,
+                       unsigned vertexArray, const glm::mat4& matrix) {
+    if (parts.empty()) return;
     const float depth = DepthOf(renderer.GetBounds().Center());
     const int order = OrderOf(renderer);
     const auto& materials = renderer.GetSharedMaterials();
     for (std::size_t i = 0; i < materials.size(); ++i) {
         if (!materials[i]) continue;
-        const Submesh& part = mesh.submeshes[std::min(i, mesh.submeshes.size() - 1)];
-        m_items.push_back({materials[i]->GetQueue(), order, depth, materials[i], vertexArray,
-                           part.first, part.count, matrix});
+        const Submesh& part = parts[std::min(i, parts.size() - 1)];
+        m_lists.items.push_back({materials[i]->GetQueue(), order, depth, materials[i], vertexArray,
+                                 part.first, part.count, matrix});
         if (!materials[i]->GetShader()->GetState().hasOutline) continue;
-        m_items.push_back(m_items.back());
-        m_items.back().isOutline = true;
+        m_lists.items.push_back(m_lists.items.back());
+        m_lists.items.back().isOutline = true;
     }
 }
 
@@ -76,8 +108,8 @@ void DrawList::AddBatch(const Renderer& renderer, const CanvasBatch& batch) {
     const auto plain = PlainMaterial();
     for (const CanvasBatch::Run& run : batch.Runs()) {
         const auto& material = run.material ? run.material : plain;
-        m_items.push_back({material->GetQueue(), order, depth, material, 0, run.first, run.count,
-                           glm::mat4(1), &batch, &run});
+        m_lists.items.push_back({material->GetQueue(), order, depth, material, 0, run.first,
+                                 run.count, glm::mat4(1), &batch, &run});
     }
 }
 
@@ -85,33 +117,38 @@ void DrawList::AddCanvas(const CanvasSource& canvas, const CanvasBatch& batch) {
     const Transform& place = canvas.GetCanvasTransform();
     const int order = canvas.GetCanvasOrder();
     const float depth = DepthOf(place.GetPosition());
-    m_canvases.emplace_back(&place, order);
+    m_lists.canvases.emplace_back(&place, order);
     const auto plain = PlainMaterial();
     // Whatever their materials say, a canvas's triangles keep their order.
     for (const CanvasBatch::Run& run : batch.Runs())
-        m_items.push_back({CanvasQueue, order, depth, run.material ? run.material : plain, 0,
-                           run.first, run.count, glm::mat4(1), &batch, &run});
+        m_lists.items.push_back({CanvasQueue, order, depth, run.material ? run.material : plain, 0,
+                                 run.first, run.count, glm::mat4(1), &batch, &run});
 }
 
 int DrawList::OrderOf(const Renderer& renderer) const {
-    if (!m_canvases.empty())
+    if (!m_lists.canvases.empty())
         for (const Transform* place = &renderer.GetTransform(); place; place = place->GetParent())
-            for (const auto& [canvas, order] : m_canvases)
+            for (const auto& [canvas, order] : m_lists.canvases)
                 if (canvas == place) return renderer.GetOrder() + order;
     return renderer.GetOrder();
 }
 
-const std::vector<DrawList::Item>& DrawList::Sort() {
-    std::stable_sort(m_items.begin(), m_items.end(), [](const Item& a, const Item& b) {
-        if (a.queue != b.queue) return a.queue < b.queue;
-        // Most of the ink lies hidden behind what is there already.
-        if (a.isOutline != b.isOutline) return b.isOutline;
-        // The nearest first hides the rest; see-through things begin with the farthest.
-        if (a.queue <= LastSolidQueue) return a.depth < b.depth;
-        if (a.order != b.order) return a.order < b.order;
-        return a.depth > b.depth;
-    });
-    return m_items;
+const std::vector<const DrawList::Item*>& DrawList::Sort() {
+    m_lists.sorted.clear();
+    for (const Item& item : m_lists.items) m_lists.sorted.push_back(&item);
+    std::sort(m_lists.sorted.begin(), m_lists.sorted.end(),
+              [](const Item* first, const Item* next) {
+                  const Item &a = *first, &b = *next;
+                  if (a.queue != b.queue) return a.queue < b.queue;
+                  // Most of the ink lies hidden behind what is there already.
+                  if (a.isOutline != b.isOutline) return b.isOutline;
+                  // The nearest first hides the rest; see-through things begin with the farthest.
+                  const bool isSolid = a.queue <= LastSolidQueue;
+                  if (!isSolid && a.order != b.order) return a.order < b.order;
+                  if (a.depth != b.depth) return isSolid ? a.depth < b.depth : a.depth > b.depth;
+                  return first < next;  // as they were added
+              });
+    return m_lists.sorted;
 }
 
 }  // namespace engine

@@ -13,8 +13,10 @@ namespace engine {
 
 class Camera;
 class Material;
+struct CoarseForm;
 class Mesh;
 class Renderer;
+struct Submesh;
 
 // What one camera is about to draw.
 class DrawList {
@@ -36,13 +38,19 @@ public:
 
     // The matrix leads from the camera to -1..1 in the picture.
     DrawList(const Camera& camera, const glm::mat4& projection);
+    ~DrawList();
+    DrawList(const DrawList&) = delete;
+    DrawList& operator=(const DrawList&) = delete;
 
     const Camera& GetCamera() const { return m_camera; }
     // Whether the camera's picture can show anything of the box.
     bool Shows(const Bounds& bounds) const;
+    // The coarsest form of the mesh that looks the same in the picture; none for the mesh itself.
+    // Of its box in the world the nearest part counts; the scale leads from the mesh to the world.
+    const CoarseForm* FormOf(const Mesh& mesh, const Bounds& bounds, float scale) const;
 
     // A mesh with the renderer's materials, from its buffers in the drawing context.
-    void AddMesh(const Renderer& renderer, const Mesh& mesh, unsigned vertexArray,
+    void AddMesh(const Renderer& renderer, const std::vector<Submesh>& parts, unsigned vertexArray,
                  const glm::mat4& matrix);
     // Triangles; they must stay until the picture is drawn.
     void AddBatch(const Renderer& renderer, const CanvasBatch& batch);
@@ -53,7 +61,7 @@ public:
     static std::shared_ptr<const Material> PlainMaterial();
 
     // In drawing order.
-    const std::vector<Item>& Sort();
+    const std::vector<const Item*>& Sort();
 
 private:
     float DepthOf(const glm::vec3& position) const;
@@ -62,8 +70,15 @@ private:
 
     const Camera& m_camera;
     glm::mat4 m_view, m_clip;
-    std::vector<Item> m_items;
-    std::vector<std::pair<const Transform*, int>> m_canvases;
+    float m_pixels;  // that a unit takes at a distance of 1
+    // Pictures follow each other: the next list takes over this one's room.
+    struct Lists {
+        std::vector<Item> items;
+        std::vector<const Item*> sorted;
+        std::vector<std::pair<const Transform*, int>> canvases;
+    };
+    static Lists& Spare();
+    Lists m_lists;
 };
 
 }  // namespace engine

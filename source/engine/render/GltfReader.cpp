@@ -302,17 +302,7 @@ private:
             corners.resize(count);
             std::iota(corners.begin(), corners.end(), 0u);
         }
-        const std::size_t triangles = corners.size() / 3;
-        mesh.submeshes.push_back({static_cast<std::uint32_t>(mesh.corners.size()),
-                                  static_cast<std::uint32_t>(triangles * 3)});
-        for (std::size_t i = 0; i < triangles; ++i) {
-            // The mirror turns them the other way round.
-            for (const std::size_t k : {0, 2, 1}) {
-                const std::uint32_t corner = corners[i * 3 + k];
-                if (corner >= count) Fail("a triangle has a corner that isn't there");
-                mesh.corners.push_back(static_cast<std::uint32_t>(before) + corner);
-            }
-        }
+        mesh.submeshes.push_back(AddCorners(corners, before, count, mesh.corners));
         target.materials.push_back(primitive.material < 0
                                        ? m_model.materials.back()
                                        : At(m_model.materials, primitive.material, "a material"));
@@ -403,7 +393,54 @@ private:
             made.weights.push_back(static_cast<float>(weight * 100));
         if (made.mesh->normals.empty()) made.mesh->ComputeNormals();
         made.mesh->Changed();
+        if (const auto forms = extras.find("coarseForms"); forms != extras.end())
+            AddCoarseForms(mesh, *forms, *made.mesh);
         m_model.meshes.push_back(std::move(made));
+    }
+
+    // The same mesh in fewer triangles: how far anything lies off, and for each of its materials a
+    // list of corners. "coarseForms": [{"error": 0.002, "indices": [7, 8]}]
+    void AddCoarseForms(const gltf::Mesh& mesh, const Json& list, Mesh& target) const {
+        std::vector<CoarseForm> forms;
+        for (const Json& one : list) {
+            CoarseForm& form = forms.emplace_back();
+            form.error = one.at("error").get<float>();
+            const auto lists = one.at("indices").get<std::vector<int>>();
+            if (lists.size() != target.submeshes.size() || lists.size() != mesh.primitives.size())
+                Fail("a coarse form doesn't fit its mesh");
+            std::size_t before = 0;
+            for (std::size_t i = 0; i < lists.size(); ++i) {
+                const std::size_t count = CountOf(mesh.primitives[i]);
+                form.submeshes.push_back(
+                    AddCorners(Indices(lists[i]), before, count, form.corners));
+                before += count;
+            }
+        }
+        target.SetCoarseForms(std::move(forms));
+    }
+
+    std::size_t CountOf(const gltf::Primitive& primitive) const {
+        const auto positions = primitive.attributes.find("POSITION");
+        return positions == primitive.attributes.end()
+                   ? 0
+                   : At(m_file.accessors, positions->second, "a list").count;
+    }
+
+    // Triangles of a part whose vertices lie behind others.
+    static Submesh AddCorners(const std::vector<std::uint32_t>& corners, std::size_t before,
+                              std::size_t count, std::vector<std::uint32_t>& all) {
+        const std::size_t triangles = corners.size() / 3;
+        const Submesh part{static_cast<std::uint32_t>(all.size()),
+                           static_cast<std::uint32_t>(triangles * 3)};
+        for (std::size_t i = 0; i < triangles; ++i) {
+            // The mirror turns them the other way round.
+            for (const std::size_t k : {0, 2, 1}) {
+                const std::uint32_t corner = corners[i * 3 + k];
+                if (corner >= count) Fail("a triangle has a corner that isn't there");
+                all.push_back(static_cast<std::uint32_t>(before) + corner);
+            }
+        }
+        return part;
     }
 
     void AddNodes() {

@@ -57,9 +57,12 @@ void GpuMesh::Update(const Mesh& mesh) {
                  still.data(), GL_STATIC_DRAW);
     glBindVertexArray(m_array.Name());
     BindWith(m_moving.Name());
+    std::vector<std::uint32_t> corners = mesh.corners;
+    for (const CoarseForm& form : mesh.GetCoarseForms())
+        corners.insert(corners.end(), form.corners.begin(), form.corners.end());
     glBufferData(GL_ELEMENT_ARRAY_BUFFER,
-                 static_cast<GLsizeiptr>(mesh.corners.size() * sizeof(std::uint32_t)),
-                 mesh.corners.data(), GL_STATIC_DRAW);
+                 static_cast<GLsizeiptr>(corners.size() * sizeof(std::uint32_t)), corners.data(),
+                 GL_STATIC_DRAW);
 }
 
 void GpuMesh::BindWith(unsigned movingBuffer) const {

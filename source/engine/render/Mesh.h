@@ -35,6 +35,14 @@ struct Submesh {
     std::uint32_t first = 0, count = 0;  // among the corners
 };
 
+// The same shape in fewer triangles, for where it is seen from afar.
+struct CoarseForm {
+    float error = 0;  // how far anything lies off, at most
+    std::vector<std::uint32_t> corners;
+    std::vector<Submesh> submeshes;  // among all corners: the mesh's own, then those of each form
+    std::size_t vertexCount = 0;     // it uses the first ones only
+};
+
 // A shape made of triangles. The lists run in parallel, one entry for each vertex; all but the
 // positions may be empty. Whoever changes them says so by Changed.
 class Mesh : public Resource {
@@ -55,10 +63,18 @@ public:
 
     // Smooth ones, from the triangles.
     void ComputeNormals();
-    // Takes over what was written: bounds, and what is drawn.
+    // Takes over what was written: bounds, and what is drawn. There are no coarse forms of it then.
     void Changed();
     const Bounds& GetBounds() const { return m_bounds; }
     std::uint32_t Version() const { return m_version; }
+
+    // The finest first. Each has a list of corners like the mesh's own, and as many submeshes. The
+    // vertices are put into another order for it.
+    void SetCoarseForms(std::vector<CoarseForm> forms);
+    const std::vector<CoarseForm>& GetCoarseForms() const { return m_forms; }
+    // For each bone, how far from it a corner that it moves can be, in the bone's own units; below
+    // 0 where it moves none.
+    const std::vector<float>& GetBoneReaches() const;
 
     // Flat squares of 1 x 1 around the origin, facing the viewer or lying on the ground: "#Quad"
     // and
@@ -74,6 +90,8 @@ public:
 private:
     Bounds m_bounds;
     std::uint32_t m_version = 0;
+    std::vector<CoarseForm> m_forms;
+    mutable std::vector<float> m_boneReaches;
     mutable std::unique_ptr<GpuMesh> m_gpu;
 };
 

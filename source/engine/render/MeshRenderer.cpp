@@ -12,15 +12,23 @@ void MeshRenderer::Describe(Fields& fields) {
     if (fields.IsReading() && mesh != m_mesh) SetMesh(std::move(mesh));
 }
 
+float MeshRenderer::ScaleOf(const glm::mat4& matrix) {
+    return std::max({glm::length(glm::vec3(matrix[0])), glm::length(glm::vec3(matrix[1])),
+                     glm::length(glm::vec3(matrix[2]))});
+}
+
 Bounds MeshRenderer::GetBounds() const {
     return m_mesh ? m_mesh->GetBounds().Moved(GetTransform().LocalToWorld()) : Bounds();
 }
 
 void MeshRenderer::Gather(DrawList& list) {
-    if (!m_mesh || !list.Shows(GetBounds())) return;
+    const Bounds bounds = GetBounds();
+    if (!m_mesh || !list.Shows(bounds)) return;
     GpuMesh& gpu = m_mesh->GetGpu();
     gpu.Update(*m_mesh);
-    list.AddMesh(*this, *m_mesh, gpu.GetVertexArray(), GetTransform().LocalToWorld());
+    const glm::mat4& matrix = GetTransform().LocalToWorld();
+    const CoarseForm* form = list.FormOf(*m_mesh, bounds, ScaleOf(matrix));
+    list.AddMesh(*this, form ? form->submeshes : m_mesh->submeshes, gpu.GetVertexArray(), matrix);
 }
 
 }  // namespace engine

@@ -20,6 +20,9 @@ public:
     void Gather(DrawList& list) override;
 
 protected:
+    // How much larger a matrix makes things, at most.
+    static float ScaleOf(const glm::mat4& matrix);
+
     std::shared_ptr<Mesh> m_mesh;
 };
 

@@ -219,20 +219,24 @@ PictureFacts FactsOf(const Camera& camera, const glm::mat4& projection) {
 void DrawObjects(const Camera& camera, const Area& area) {
     const glm::mat4 projection = IntoArea(camera, area) * camera.GetProjection();
     DrawList list(camera, projection);
-    for (CanvasSource* canvas : std::vector<CanvasSource*>(CanvasSource::All())) {
+    // A copy, since asking a canvas for its picture may change what there is.
+    static std::vector<CanvasSource*> spare;
+    std::vector<CanvasSource*> canvases = std::exchange(spare, {});
+    canvases = CanvasSource::All();
+    for (CanvasSource* canvas : canvases) {
         const Camera* only = canvas->GetCanvasCamera();
         if (only && only != &camera) continue;
         if (!camera.Sees(canvas->GetCanvasTransform().GetObject().GetLayer())) continue;
         if (const CanvasBatch* batch = canvas->GetBatch()) list.AddCanvas(*canvas, *batch);
     }
+    spare = std::move(canvases);
     for (Renderer* renderer : Renderer::All())
         if (renderer->IsActive() && camera.Sees(renderer->GetObject().GetLayer()))
             renderer->Gather(list);
 
     const PictureFacts facts = FactsOf(camera, projection);
-    const auto& items = list.Sort();
     Pass pass(facts, area);
-    for (const DrawList::Item& item : items) pass.Draw(item);
+    for (const DrawList::Item* item : list.Sort()) pass.Draw(*item);
 }
 
 // A picture goes through the material to where it belongs.

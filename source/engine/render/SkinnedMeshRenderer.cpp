@@ -93,17 +93,18 @@ void SkinnedMeshRenderer::SetBlendShapeWeight(std::size_t index, float weight) {
     ++m_weightsVersion;
 }
 
-Pose& SkinnedMeshRenderer::GetPose() const {
+Pose& SkinnedMeshRenderer::GetPose(std::size_t count) const {
     if (!m_pose) m_pose = std::make_shared<Pose>();
     Pose& pose = *m_pose;
     const Mesh& mesh = *m_mesh;
+    count = std::min(count, mesh.positions.size());
 
     std::uint64_t formStamp = StampStart;
+    Mix(formStamp, count);
     Mix(formStamp, mesh.Version());
     Mix(formStamp, m_weightsVersion);
     if (formStamp != pose.formStamp) {
         pose.formStamp = formStamp;
-        const std::size_t count = mesh.positions.size();
         pose.formed.resize(count);
         for (std::size_t i = 0; i < count; ++i)
             pose.formed[i] = {mesh.positions[i],
@@ -127,11 +128,13 @@ Pose& SkinnedMeshRenderer::GetPose() const {
 
     // Bones that the mesh counts on but that aren't there leave their part at the object's place.
     const std::size_t boneCount = std::max<std::size_t>(mesh.bindPoses.size(), 1);
-    std::vector<glm::mat4> bones(boneCount, GetTransform().LocalToWorld());
+    static std::vector<glm::mat4> bones;
+    bones.assign(boneCount, GetTransform().LocalToWorld());
     for (std::size_t i = 0; i < std::min(mesh.bindPoses.size(), m_bones.size()); ++i)
         if (m_bones[i]) bones[i] = m_bones[i]->LocalToWorld() * mesh.bindPoses[i];
     pose.vertices.resize(pose.formed.size());
-    MoveByBones(pose.formed, mesh.boneShares, bones, pose.vertices);
+    const std::span shares(mesh.boneShares);
+    MoveByBones(pose.formed, shares.first(std::min(shares.size(), count)), bones, pose.vertices);
     pose.bounds = {};
     for (const MovingVertex& vertex : pose.vertices) pose.bounds.Add(vertex.position);
     return pose;
@@ -147,7 +150,7 @@ std::shared_ptr<Mesh> SkinnedMeshRenderer::Bake() const {
     baked->submeshes = m_mesh->submeshes;
     const glm::quat back = glm::conjugate(GetTransform().GetRotation());
     const glm::vec3 place = GetTransform().GetPosition();
-    const Pose& pose = GetPose();
+    const Pose& pose = GetPose(m_mesh->positions.size());
     baked->positions.reserve(pose.vertices.size());
     baked->normals.reserve(pose.vertices.size());
     for (const MovingVertex& vertex : pose.vertices) {
@@ -159,17 +162,52 @@ std::shared_ptr<Mesh> SkinnedMeshRenderer::Bake() const {
 }
 
 Bounds SkinnedMeshRenderer::GetBounds() const {
-    return m_mesh ? GetPose().bounds : Bounds();
+    return m_mesh ? GetPose(m_shown).bounds : Bounds();
+}
+
+Bounds SkinnedMeshRenderer::GetReach() const {
+    const std::vector<float>& reaches = m_mesh->GetBoneReaches();
+    Bounds reach;
+    bool areAllThere = !reaches.empty();
+    for (std::size_t i = 0; i < reaches.size(); ++i) {
+        if (reaches[i] < 0) continue;
+        if (i >= m_bones.size() || !m_bones[i]) {
+            areAllThere = false;
+            continue;
+        }
+        const glm::mat4& bone = m_bones[i]->LocalToWorld();
+        const glm::vec3 place(bone[3]), far(reaches[i] * ScaleOf(bone));
+        reach.Add(place - far);
+        reach.Add(place + far);
+    }
+    if (areAllThere) return reach;
+    // What no bone moves is at the object's own place.
+    const Bounds still = MeshRenderer::GetBounds();
+    reach.Add(still.min);
+    reach.Add(still.max);
+    return reach;
+}
+
+float SkinnedMeshRenderer::GetScale() const {
+    for (std::size_t i = 0; i < std::min(m_bones.size(), m_mesh->bindPoses.size()); ++i)
+        if (m_bones[i]) return ScaleOf(m_bones[i]->LocalToWorld() * m_mesh->bindPoses[i]);
+    return ScaleOf(GetTransform().LocalToWorld());
 }
 
 void SkinnedMeshRenderer::Gather(DrawList& list) {
-    if (!m_mesh || !list.Shows(GetBounds())) return;
-    Pose& pose = GetPose();
+    if (!m_mesh) return;
+    const Bounds reach = GetReach();
+    if (!list.Shows(reach)) return;
+    const CoarseForm* form = list.FormOf(*m_mesh, reach, GetScale());
+    m_shown = form ? form->vertexCount : m_mesh->positions.size();
+    Pose& pose = GetPose(m_shown);
+    if (!list.Shows(pose.bounds)) return;
     if (pose.gpuStamp != pose.stamp || !pose.gpu.GetVertexArray()) {
         pose.gpu.Update(*m_mesh, pose.vertices);
         pose.gpuStamp = pose.stamp;
     }
-    list.AddMesh(*this, *m_mesh, pose.gpu.GetVertexArray(), glm::mat4(1));
+    list.AddMesh(*this, form ? form->submeshes : m_mesh->submeshes, pose.gpu.GetVertexArray(),
+                 glm::mat4(1));
 }
 
 }  // namespace engine

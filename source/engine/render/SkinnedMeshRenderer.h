@@ -40,14 +40,19 @@ public:
     void Gather(DrawList& list) override;
 
 private:
-    // The pose in world coordinates, computed when something has moved.
-    Pose& GetPose() const;
+    // The pose in world coordinates, computed when something has moved: all vertices or the first.
+    Pose& GetPose(std::size_t count) const;
+    // A box around whatever its bones may do with it, found without moving a single vertex.
+    Bounds GetReach() const;
+    // How much larger than its mesh it is in the world.
+    float GetScale() const;
 
     std::vector<Ref<Transform>> m_bones;
     Ref<Transform> m_rootBone;
     std::vector<float> m_weights;
     std::uint32_t m_weightsVersion = 0;
     mutable std::shared_ptr<Pose> m_pose;
+    std::size_t m_shown = ~std::size_t{0};  // how many vertices its last picture needed
 };
 
 }  // namespace engine

@@ -34,16 +34,14 @@ void Move(const MovingVertex& from, const Matrix& matrix, MovingVertex& to) {
 
 void MoveByBones(std::span<const MovingVertex> source, std::span<const BoneShares> shares,
                  std::span<const glm::mat4> bones, std::span<MovingVertex> result) {
-    std::vector<Matrix> matrices;
-    matrices.reserve(bones.size());
-    for (const glm::mat4& bone : bones) matrices.push_back(Load(bone));
     if (shares.empty()) {
-        for (std::size_t i = 0; i < source.size(); ++i) Move(source[i], matrices[0], result[i]);
+        const Matrix matrix = Load(bones[0]);
+        for (std::size_t i = 0; i < source.size(); ++i) Move(source[i], matrix, result[i]);
         return;
     }
     for (std::size_t i = 0; i < source.size(); ++i) {
         const BoneShares& share = shares[i];
-        const Matrix& first = matrices[share.bones[0]];
+        const Matrix first = Load(bones[share.bones[0]]);
         if (share.shares[0] >= 1) {
             Move(source[i], first, result[i]);
             continue;
@@ -51,7 +49,7 @@ void MoveByBones(std::span<const MovingVertex> source, std::span<const BoneShare
         Matrix mixed;
         for (int c = 0; c < 4; ++c) mixed.columns[c] = first.columns[c] * share.shares[0];
         for (int k = 1; k < 4 && share.shares[k] > 0; ++k) {
-            const Matrix& bone = matrices[share.bones[k]];
+            const Matrix bone = Load(bones[share.bones[k]]);
             for (int c = 0; c < 4; ++c) mixed.columns[c] += bone.columns[c] * share.shares[k];
         }
         Move(source[i], mixed, result[i]);

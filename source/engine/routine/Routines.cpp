@@ -45,7 +45,8 @@ struct State {
     std::unordered_map<std::uint64_t, Started> started;
     std::uint64_t lastId = 0;
     std::uint64_t lastTurn = 0;
-    std::vector<Waiter> frame;  // for the next frame, or for an operation
+    std::vector<Waiter> frame;    // for the next frame, or for an operation
+    std::vector<Waiter> waiting;  // the same, while they are looked through
     std::vector<Waiter> frameEnd;
     std::vector<Timed> game, real;  // heaps, the next one due first
     std::vector<Waiter> due;        // in the order of their turns, while they run
@@ -203,14 +204,15 @@ void Routines::Release(std::uint64_t id) {
 
 void Routines::RunDue() {
     State& state = The();
-    std::vector<Waiter> waiting = std::exchange(state.frame, {});
-    for (const Waiter& waiter : waiting) {
+    state.waiting.swap(state.frame);
+    for (const Waiter& waiter : state.waiting) {
         const Started* routine = Find(waiter.id);
         if (!routine || routine->turn != waiter.turn) continue;
         const Wait& wait = routine->frame->Current();
         const bool over = wait.kind != Wait::Kind::Operation || wait.operation->IsDone();
         (over && routine->began < Clock::FrameCount() ? state.due : state.frame).push_back(waiter);
     }
+    state.waiting.clear();
     std::vector<Waiter> tooSoon;
     TakeDue(state.game, Clock::Time(), state.due);
     TakeDue(state.real, Clock::RealFrameStart(), state.due);

@@ -109,25 +109,23 @@ void Canvas::Place() {
 }
 
 std::vector<Canvas*> Canvas::FromTop() {
-    struct Sheet {
-        float camera;
-        int order;
-        Canvas* canvas;
+    const auto isOver = [](const Canvas* a, const Canvas* b) {
+        const auto place = [](const Canvas& canvas) {
+            const Ref<Camera> camera = canvas.GetCamera();
+            return std::pair(camera ? camera->GetOrder() : 0, canvas.m_order);
+        };
+        return place(*a) > place(*b);
     };
-    std::vector<Sheet> sheets;
+    std::vector<Canvas*> canvases;
+    canvases.reserve(CanvasSource::All().size());
+    // Of equal ones the youngest lies on top.
     for (CanvasSource* source : CanvasSource::All()) {
         auto* canvas = dynamic_cast<Canvas*>(source);
         if (!canvas || !canvas->IsActive() || &canvas->Top() != canvas) continue;
         const Ref<Camera> camera = canvas->GetCamera();
-        if (!camera || camera->IsActive())
-            sheets.push_back({camera ? camera->GetOrder() : 0, canvas->m_order, canvas});
+        if (camera && !camera->IsActive()) continue;
+        canvases.insert(std::lower_bound(canvases.begin(), canvases.end(), canvas, isOver), canvas);
     }
-    std::stable_sort(sheets.begin(), sheets.end(), [](const Sheet& a, const Sheet& b) {
-        return std::tie(a.camera, a.order) < std::tie(b.camera, b.order);
-    });
-    std::vector<Canvas*> canvases;
-    for (auto sheet = sheets.rbegin(); sheet != sheets.rend(); ++sheet)
-        canvases.push_back(sheet->canvas);
     return canvases;
 }
 
