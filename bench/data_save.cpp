@@ -62,6 +62,9 @@ void SaveState(benchmark::State& state) {
 
 void SaveWithPlainSqlite(benchmark::State& state) {
     Device device;
+    device.db.reset();
+    // The form in which SQLite makes its files.
+    SQLite::Database(device.Path(), SQLite::OPEN_READWRITE).exec("PRAGMA journal_mode = DELETE");
     int number = 0;
     for (auto _ : state) {
         const std::string data = Document(++number);

@@ -1,3 +1,4 @@
+#include <dlfcn.h>
 #include <httplib.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -9,6 +10,38 @@
 #include "data/DataFixture.h"
 #include "data/KilledProcess.h"
 #include "data/database/DatabaseFiles.h"
+
+namespace {
+
+// What SQLite has written and not yet brought to the disk.
+bool isUnsafe = false;
+int tripsToDisk = 0;
+
+template <class F>
+F* Real(F*, const char* name) {
+    return reinterpret_cast<F*>(dlsym(RTLD_NEXT, name));
+}
+
+}  // namespace
+
+// These stand before the libraries' own.
+ssize_t pwrite64(int file, const void* bytes, size_t count, off64_t place) {
+    static const auto real = Real(&pwrite64, "pwrite64");
+    isUnsafe = true;
+    return real(file, bytes, count, place);
+}
+int fsync(int file) {
+    static const auto real = Real(&fsync, "fsync");
+    ++tripsToDisk;
+    isUnsafe = false;
+    return real(file);
+}
+int fdatasync(int file) {
+    static const auto real = Real(&fdatasync, "fdatasync");
+    ++tripsToDisk;
+    isUnsafe = false;
+    return real(file);
+}
 
 namespace game {
 namespace {
@@ -279,6 +312,59 @@ TEST_F(GameDBFiles, SurvivesAKillAtEveryFileStep) {
             const std::string text = StateText(LocalPath(), "GameRecordState");
             EXPECT_TRUE(text == Wedding || text == R"({"SaveStr":"another"})") << text;
         });
+}
+
+// What was reported as saved is there afterwards, whenever the process ends.
+TEST_F(GameDBFiles, KeepsEveryReportedSaveThroughKills) {
+    Start();
+    int stored = 0;
+    for (int round = 0; round < 40; ++round) {
+        SCOPED_TRACE(round);
+        int reports[2];
+        ASSERT_EQ(pipe(reports), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            const auto db = MakeOwned<GameDB>();
+            db->InitDB({});
+            for (int number = stored + 1;; ++number)
+                if (!db->UpdateState("GameRecordState", std::to_string(number)) ||
+                    write(reports[1], &number, sizeof(number)) != sizeof(number))
+                    _exit(1);
+        }
+        close(reports[1]);
+        int reported = stored, number = 0;
+        const auto read = [&] {
+            const bool isThere = ::read(reports[0], &number, sizeof(number)) == sizeof(number);
+            if (isThere) reported = number;
+            return isThere;
+        };
+        for (int i = 0; i <= round % 7; ++i) EXPECT_TRUE(read());
+        // Right after a save, or anywhere in one of the next.
+        std::this_thread::sleep_for(std::chrono::microseconds(round * 97 % 1000));
+        kill(child, SIGKILL);
+        while (read()) {
+        }
+        close(reports[0]);
+        waitpid(child, nullptr, 0);
+        stored = std::stoi(StateText(LocalPath(), "GameRecordState"));
+        EXPECT_GE(stored, reported);
+        EXPECT_LE(stored, reported + 1);
+    }
+}
+
+// A save waits for the disk, nearly always once.
+TEST_F(GameDBFiles, SavesAreOnTheDiskWhenTheyAreReported) {
+    constexpr int Saves = 300;
+    const auto db = Start();
+    db->UpdateState("GameRecordState", "{}");
+    tripsToDisk = 0;
+    for (int i = 0; i < Saves; ++i) {
+        EXPECT_TRUE(db->UpdateState("GameRecordState", std::to_string(i)));
+        EXPECT_FALSE(isUnsafe) << i;
+    }
+    EXPECT_GE(tripsToDisk, Saves);
+    // Now and then what has gathered goes into the database itself.
+    EXPECT_LE(tripsToDisk, Saves * 1.1);
 }
 
 }  // namespace

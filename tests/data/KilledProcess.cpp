@@ -17,8 +17,10 @@ bool ChangesFile(const __ptrace_syscall_info& call) {
     if (call.op != PTRACE_SYSCALL_INFO_ENTRY) return false;
     switch (call.entry.nr) {
         case SYS_write:
-        case SYS_pwrite64:
             return call.entry.args[0] > STDERR_FILENO;
+        case SYS_pwrite64:
+            // Single bytes make room in the memory that SQLite's connections share.
+            return call.entry.args[2] > 1;
         case SYS_openat:
             return call.entry.args[2] & (O_CREAT | O_TRUNC);
         case SYS_ftruncate:

@@ -40,7 +40,7 @@ AudioOutput::Voice AudioClip::Start(bool loop, float volume, double from) {
     if (m_bytes && m_length > Short && SoundFile::IsOgg(*m_bytes)) {
         const SoundForm form = AudioOutput::Form();
         return AudioOutput::Start(std::make_unique<SoundStream>(m_bytes, form, loop, from),
-                                  loop ? -1 : m_length - from, volume);
+                                  loop ? -1 : std::max(m_length - from, 0.0), volume);
     }
     if (m_bytes) Unpack();
     return m_chunk ? AudioOutput::Start(*m_chunk, loop, volume) : AudioOutput::Voice();

@@ -8,7 +8,6 @@
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
 #include "engine/resource/Resources.h"
-#include "engine/routine/Clock.h"
 
 namespace engine {
 namespace {
@@ -20,11 +19,8 @@ constexpr int CanvasQueue = 3000;
 }  // namespace
 
 std::shared_ptr<const Material> DrawList::PlainMaterial() {
-    // The shader belongs to the resources, which may have changed since the last frame.
+    // The shader belongs to the resources, which may have changed.
     static std::shared_ptr<const Material> material;
-    static std::int64_t frame = -1;
-    if (std::exchange(frame, Clock::FrameCount()) == Clock::FrameCount() && material)
-        return material;
     const auto shader = Resources::Load<Shader>("Shaders/UI/Default");
     if (!material || (material->GetShader() != shader && shader))
         material = std::make_shared<Material>(shader);
@@ -76,8 +72,11 @@ bool DrawList::Shows(const Bounds& bounds) const {
 const CoarseForm* DrawList::FormOf(const Mesh& mesh, const Bounds& bounds, float scale) const {
     // Nobody sees that something lies so many pixels off.
     constexpr float Unseen = 0.5f;
+    const glm::vec3 ahead(m_view[0].z, m_view[1].z, m_view[2].z);
     const float distance =
-        m_camera.IsOrthographic() ? 1 : DepthOf(bounds.Center()) - glm::length(bounds.Size()) / 2;
+        m_camera.IsOrthographic()
+            ? 1
+            : DepthOf(bounds.Center()) - glm::dot(glm::abs(ahead), bounds.Size()) / 2;
     const float allowed = Unseen * std::max(distance, 0.0f) / (m_pixels * scale);
     const CoarseForm* fitting = nullptr;
     for (const CoarseForm& form : mesh.GetCoarseForms())
@@ -105,9 +104,9 @@ void DrawList::AddMesh(const Renderer& renderer, const std::vector<Submesh>& par
 void DrawList::AddBatch(const Renderer& renderer, const CanvasBatch& batch) {
     const float depth = DepthOf(renderer.GetBounds().Center());
     const int order = OrderOf(renderer);
-    const auto plain = PlainMaterial();
+    if (!m_plain) m_plain = PlainMaterial();
     for (const CanvasBatch::Run& run : batch.Runs()) {
-        const auto& material = run.material ? run.material : plain;
+        const auto& material = run.material ? run.material : m_plain;
         m_lists.items.push_back({material->GetQueue(), order, depth, material, 0, run.first,
                                  run.count, glm::mat4(1), &batch, &run});
     }
@@ -118,11 +117,11 @@ void DrawList::AddCanvas(const CanvasSource& canvas, const CanvasBatch& batch) {
     const int order = canvas.GetCanvasOrder();
     const float depth = DepthOf(place.GetPosition());
     m_lists.canvases.emplace_back(&place, order);
-    const auto plain = PlainMaterial();
+    if (!m_plain) m_plain = PlainMaterial();
     // Whatever their materials say, a canvas's triangles keep their order.
     for (const CanvasBatch::Run& run : batch.Runs())
-        m_lists.items.push_back({CanvasQueue, order, depth, run.material ? run.material : plain, 0,
-                                 run.first, run.count, glm::mat4(1), &batch, &run});
+        m_lists.items.push_back({CanvasQueue, order, depth, run.material ? run.material : m_plain,
+                                 0, run.first, run.count, glm::mat4(1), &batch, &run});
 }
 
 int DrawList::OrderOf(const Renderer& renderer) const {

@@ -71,6 +71,7 @@ private:
     const Camera& m_camera;
     glm::mat4 m_view, m_clip;
     float m_pixels;  // that a unit takes at a distance of 1
+    std::shared_ptr<const Material> m_plain;
     // Pictures follow each other: the next list takes over this one's room.
     struct Lists {
         std::vector<Item> items;

@@ -196,9 +196,9 @@ float SkinnedMeshRenderer::GetScale() const {
 
 void SkinnedMeshRenderer::Gather(DrawList& list) {
     if (!m_mesh) return;
-    const Bounds reach = GetReach();
-    if (!list.Shows(reach)) return;
-    const CoarseForm* form = list.FormOf(*m_mesh, reach, GetScale());
+    if (!list.Shows(GetReach())) return;
+    // Most often it needs as many vertices as in its last picture.
+    const CoarseForm* form = list.FormOf(*m_mesh, GetBounds(), GetScale());
     m_shown = form ? form->vertexCount : m_mesh->positions.size();
     Pose& pose = GetPose(m_shown);
     if (!list.Shows(pose.bounds)) return;

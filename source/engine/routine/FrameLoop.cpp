@@ -31,11 +31,8 @@ void Do(FrameStep step) {
     for (std::size_t i = 0; i < works.size(); ++i) Guarded("running a step of the frame", works[i]);
 }
 
-bool isInFrame = false;
-
 template <class F>
 void RunFrame(F&& beginFrame, bool draw) {
-    isInFrame = true;
     MainThread::RunWaiting();
     Http::Poll();
     Resources::RunLoads();
@@ -67,7 +64,6 @@ void RunFrame(F&& beginFrame, bool draw) {
 
     World::RunDestruction();
     Do(FrameStep::Destruction);
-    isInFrame = false;
     Preferences::SaveChanges();
 }
 
@@ -83,10 +79,6 @@ void FrameLoop::Run() {
 
 void FrameLoop::Step(double seconds, bool draw) {
     RunFrame([=] { Clock::BeginFrame(seconds); }, draw);
-}
-
-bool FrameLoop::IsInFrame() {
-    return isInFrame;
 }
 
 void FrameLoop::Reset() {

@@ -29,8 +29,6 @@ public:
     static void Run();
     // One frame by hand, with that many seconds on both clocks; without drawing, if nobody looks.
     static void Step(double seconds, bool draw = true);
-    // While one runs: its last step is still to come, before anybody sees its picture.
-    static bool IsInFrame();
     static void Reset();
 };
 

@@ -1,18 +1,15 @@
 #include "game/record/GameRecordStateModel.h"
 
+#include "engine/device/Guard.h"
 #include "game/record/FenuCurrentBundleVersion.h"
 
 namespace game {
 
-void GameRecordStateModel::Init() {
-    StateModel::Init();
-    FrameLoop::Add(FrameStep::Destruction, [self = Ref(this)] {
-        if (self) self->SaveChanges();
-    });
-}
-
-void GameRecordStateModel::SaveChanges() {
-    if (std::exchange(m_isChanged, false)) Save();
+void GameRecordStateModel::Together(const std::function<void()>& changes) {
+    m_isTogether = true;
+    Guarded("changing the game's record", changes);
+    m_isTogether = false;
+    Save();
 }
 
 bool GameRecordStateModel::AppIsNewInstalled() {
@@ -62,7 +59,6 @@ const DataElement& GameRecordStateModel::JsData() {
 
 // A sync has brought other values.
 void GameRecordStateModel::PerformAfterSync() {
-    m_isChanged = false;
     m_isParsed = false;
 }
 

@@ -1,20 +1,20 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "core/document/DataElement.h"
 #include "data/models/StateModel.h"
-#include "engine/routine/FrameLoop.h"
 #include "game/ids/GameSceneID.h"
 #include "game/record/GameRecordData.h"
 
 namespace game {
 
-// The game's record of the player. Every change is saved at once; those of one frame together,
-// before anybody sees its picture.
+// The game's record of the player. Every change is saved at once.
 class GameRecordStateModel : public StateModel<GameRecordData> {
 public:
-    void Init() override;
+    // Runs something that changes several values, and saves them together.
+    void Together(const std::function<void()>& changes);
 
     const std::string& AppVersion() const { return _data.appVersion; }
     // Whether this version runs for the first time; from then on it no longer does.
@@ -82,15 +82,13 @@ private:
     template <class T, class V>
     void Store(T& field, const V& value) {
         field = value;
-        m_isChanged = true;
-        if (!FrameLoop::IsInFrame()) SaveChanges();
+        if (!m_isTogether) Save();
     }
-    void SaveChanges();
     void Put(const std::string& key, DataElement value);
 
     DataElement m_JsData;
     bool m_isParsed = false;
-    bool m_isChanged = false;
+    bool m_isTogether = false;
 };
 
 }  // namespace game

@@ -1,6 +1,8 @@
 #include "wardrobe/facemorph/FaceMorphControl.h"
 
 #include "engine/device/Console.h"
+#include "game/data/GameData.h"
+#include "game/record/GameRecordStateModel.h"
 
 namespace game {
 namespace {
@@ -21,8 +23,14 @@ void FaceMorphControl::Init(FNCharacterBody& body) {
 }
 
 void FaceMorphControl::SetFace(FNCharacterBody& body) {
-    for (const FaceMorphType type : MorphTypeExtensions::All)
-        Apply(body, type, MorphTypeExtensions::GetCategoryRecord(type));
+    const auto apply = [&] {
+        for (const FaceMorphType type : MorphTypeExtensions::All)
+            Apply(body, type, MorphTypeExtensions::GetCategoryRecord(type));
+    };
+    // Each choice is stored while it is applied.
+    const auto& record = GameData::Instance().recordStateModel;
+    if (!record) return apply();
+    record->Together(apply);
 }
 
 void FaceMorphControl::Morph(FaceMorphType type, int option) {
