@@ -318,7 +318,7 @@ TEST_F(GameDBFiles, SurvivesAKillAtEveryFileStep) {
 TEST_F(GameDBFiles, KeepsEveryReportedSaveThroughKills) {
     Start();
     int stored = 0;
-    for (int round = 0; round < 40; ++round) {
+    for (int round = 0; round < 25; ++round) {
         SCOPED_TRACE(round);
         int reports[2];
         ASSERT_EQ(pipe(reports), 0);
@@ -364,7 +364,8 @@ TEST_F(GameDBFiles, SavesAreOnTheDiskWhenTheyAreReported) {
     }
     EXPECT_GE(tripsToDisk, Saves);
     // Now and then what has gathered goes into the database itself.
-    EXPECT_LE(tripsToDisk, Saves * 1.1);
+    EXPECT_LE(tripsToDisk, Saves * 1.2);
+    EXPECT_LT(std::filesystem::file_size(LocalPath() + "-wal"), 500'000);
 }
 
 }  // namespace

@@ -26,9 +26,9 @@ namespace {
 
 constexpr int BusyTimeout = 1000;  // milliseconds
 constexpr int MaxAttempts = 3;
-// So many pages of saves gather beside the file before they go into it. Every connection reads
+// So many bytes of saves gather beside the file before they go into it. Every connection reads
 // through them.
-constexpr int MostLogPages = 100;
+constexpr std::uintmax_t MostLogBytes = 400'000;
 
 // A name as an SQL identifier, whatever is in it.
 std::string Quoted(const std::string& name) {
@@ -237,9 +237,14 @@ void GameDB::ConnectDB() {
     // A column that a table lacks is an error, not a text.
     sqlite3* connection = _dbcon->getHandle();
     sqlite3_db_config(connection, SQLITE_DBCONFIG_DQS_DML, 0, nullptr);
-    // A save is brought to the disk at once, by a single trip: it stays in the log meanwhile.
-    sqlite3_db_config(connection, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
-    sqlite3_wal_autocheckpoint(connection, MostLogPages);
+    // A save is brought to the disk at once, by a single trip: it stays in the log until the log is
+    // full. Then the connection brings all of them into the file when it closes, and a new log
+    // begins. SQLite's own way would need a connection that stays open.
+    std::error_code error;
+    const auto log = std::filesystem::file_size(dbPath + "-wal", error);
+    const bool isFull = !error && log > MostLogBytes;
+    sqlite3_db_config(connection, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, !isFull, nullptr);
+    sqlite3_wal_autocheckpoint(connection, 0);
 }
 
 void GameDB::DisconnectDB() {
