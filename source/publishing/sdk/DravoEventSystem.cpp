@@ -259,7 +259,7 @@ void DravoEventSystem::OnFrame() {
             OnSplashRemoved();
         else
             Cover(what, false);
-    } else if (_musicPaused && now >= _musicPauseEnd) {
+    } else if (_musicPaused && now >= _musicPauseEnd && !IsLocationShown()) {
         warn("its hold on the music");
         _musicPauseDic.clear();
         _musicPaused = rwDidShow = false;
