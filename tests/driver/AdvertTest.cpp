@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "driver/Driver.h"
+#include "engine/device/Application.h"
 #include "engine/input/Input.h"
 #include "engine/ioc/Context.h"
 #include "engine/java/Java.h"
@@ -15,6 +16,7 @@
 #include "kernel/services/ILocationManager.h"
 #include "kernel/signals/FrameworkSignals.h"
 #include "presentation/sound/SoundManager.h"
+#include "publishing/ads/BannerViews.h"
 #include "publishing/demo/PublishingTestSuite.h"
 #include "publishing/sdk/DravoEventSystem.h"
 
@@ -186,6 +188,24 @@ TEST_F(Adverts, MayBreakTheNativeSide) {
         EXPECT_TRUE(IsBack()) << side->broken;
     } while (!side->broken.empty());
     EXPECT_TRUE(failed.contains("engineStart") && failed.contains("show"));
+}
+
+// A banner lifts what keeps above it, by as much as it covers, and lets it down again.
+TEST_F(Adverts, LiftWhatKeepsAboveABanner) {
+    const float dpi = Application::ScreenDpi();
+    const int width = Application::ScreenWidth(), height = Application::ScreenHeight();
+    Application::SetScreen(1366, 768, 160);
+    Device().Tell("Banners.getAdHeight", 76.8f);
+    SceneObject& text = SceneObject::CreateRect("Text", &Driver::Find("Canvas_UI").GetTransform());
+    text.AddComponent<AdjustToBannersHeightView>();
+    driver.Step(2);
+    const float before = text.GetTransform().GetPosition().y;
+    for (const auto& [message, units] : {std::pair("onBannerShown", 1.0f), {"onBannerHidden", 0}}) {
+        Java::SendMessage("DravoEventSystem", message);
+        driver.Step();
+        EXPECT_NEAR(text.GetTransform().GetPosition().y - before, units, 0.001) << message;
+    }
+    Application::SetScreen(width, height, dpi);  // for the next game of this program
 }
 
 // The SDK reports on threads of its own, whatever the game is doing.

@@ -1,6 +1,10 @@
+#include <filesystem>
+
+#include "engine/device/Application.h"
 #include "engine/ioc/Context.h"
 #include "kernel/ioc/BaseContext.h"
 #include "publishing/DeviceFixture.h"
+#include "publishing/ads/DravoBannerAdsProvider.h"
 #include "publishing/ads/DravoRewardedAdsProvider.h"
 
 namespace game {
@@ -73,6 +77,67 @@ TEST_F(RewardedAdsTest, PayOnceForEachVideo) {
     EXPECT_EQ(Told(), "i+ ");
     Close(true);
     EXPECT_EQ(Told(), "");
+}
+
+// The provider, and a text that keeps above the banner.
+class BannersTest : public DeviceTest {
+protected:
+    void Open() {
+        device->Tell("Banners.getAdHeight", 50.0f);
+        device->Tell("Banners.isActive", true);
+        Start();
+        Application::SetScreen(1400, 1000, 320);
+        InjectionBinder& binder = GameContext();
+        BindShared<BannerAdsShownSignal, BannerAdsHiddenSignal, BannerAdsWillDisplaySignal,
+                   BannerAdsClosedSignal, RequestBannersSignal>(binder);
+        binder.Bind<IBannerAds>().To<DravoBannerAdsProvider>().ToSingleton();
+        banners = binder.GetInstance<IBannerAds>();
+    }
+    static InjectionBinder& GameContext() {
+        Component& owner = SceneObject::Create("Root").AddComponent<Owner>();
+        return Context::Create<Context>(owner).Injections();
+    }
+
+    Ref<IBannerAds> banners;
+};
+
+TEST_F(BannersTest, AnswerWithTheSdksReports) {
+    Open();
+    std::string told;
+    const auto tell = [&told](const char* what) { return [&told, what] { told += what; }; };
+    banners->Show().Then(tell("a"));
+    banners->Show().Then([&] {
+        told += "b";
+        banners->Show().Then(tell("c"));  // asked for within the answer: waits for the next
+    });
+    EXPECT_EQ(told, "");
+    Report("onBannerShown");
+    EXPECT_EQ(std::exchange(told, ""), "ab");
+    EXPECT_TRUE(banners->IsShowing());
+    EXPECT_FLOAT_EQ(banners->GetAdHeightInPercentage(), 0.1f);
+    banners->Hide().Then(tell("d"));
+    Report("onBannerHidden");
+    EXPECT_EQ(told, "d");
+    EXPECT_FALSE(banners->IsShowing());
+}
+
+// What breaks off while they are unpacked is made good by the next start.
+TEST_F(BannersTest, UnpackTheHouseAdvertsWhole) {
+    files.Add("shipped/mvdravo/houseAds.zip", "zip");
+    device->Tell("ZipDecompress.unzip", [this](const JavaValues&) -> JavaValue {
+        files.Add("cache/mvdravo/unpacking/houseAds/first.png", "");
+        throw JavaError("the battery is empty");
+    });
+    Start();
+    const std::filesystem::path folder = files.path / "cache/mvdravo/houseAds";
+    EXPECT_FALSE(std::filesystem::exists(folder));
+    device->Tell("ZipDecompress.unzip", [this](const JavaValues&) {
+        files.Add("cache/mvdravo/unpacking/houseAds/houseAds.json_google", "{}");
+        return JavaValue(true);
+    });
+    Begin();
+    Start();
+    EXPECT_TRUE(std::filesystem::exists(folder / "houseAds.json"));
 }
 
 }  // namespace

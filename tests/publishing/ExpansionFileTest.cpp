@@ -54,8 +54,8 @@ protected:
     static double Wait(const Promise<bool>& download) {
         const double begin = Clock::RealTime();
         while (!download.IsSettled() && Clock::RealTime() < begin + 1e5) {
-            FrameLoop::Step(0.5);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            FrameLoop::Step(1);
+            std::this_thread::sleep_for(std::chrono::microseconds(100));
         }
         return Clock::RealTime() - begin;
     }

@@ -34,9 +34,9 @@ void DravoBannersUtils::CopyHouseAdsDirToMvdravoFolder() {
         if (fs::exists(target)) return;
         fs::remove_all(work);
         DravoUtils::MakeDir(work);
-        DravoUtils::Unzip("mvdravo/houseAds.zip", work);
         const fs::path unpacked = work / "houseAds";
-        if (!fs::exists(unpacked)) return;  // a game without house adverts, or a device without zip
+        // There may be none in it, or the device can't do it.
+        if (!DravoUtils::Unzip("mvdravo/houseAds.zip", work) || !fs::exists(unpacked)) return;
         if (fs::exists(unpacked / "houseAds.json_google"))
             fs::copy_file(unpacked / "houseAds.json_google", unpacked / "houseAds.json",
                           fs::copy_options::overwrite_existing);

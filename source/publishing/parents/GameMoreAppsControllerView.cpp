@@ -55,9 +55,10 @@ void GameMoreAppsControllerView::OnFrame() {
 
 void GameMoreAppsControllerView::OnMoreAppsButtonShowOrHide(bool show) {
     mIsNeedShow = show;
-    if (!show && mTargetTransform)
-        Tweens::MoveLocal(mTargetTransform->GetObject(), hidePosVec, SlideSeconds)
-            .SetEase(Ease::InBack);
+    if (show || !mTargetTransform) return;
+    SceneObject& target = mTargetTransform->GetObject();
+    Tweens::Cancel(target);  // it may still be on its way in
+    Tweens::MoveLocal(target, hidePosVec, SlideSeconds).SetEase(Ease::InBack);
 }
 
 void GameMoreAppsControllerView::OnClick() {

@@ -196,13 +196,13 @@ bool DravoUtils::CopyStreamingAssetsFile(const std::string& relativePath,
     return bytes && Files::Write(destinationFilePath, *bytes);
 }
 
-void DravoUtils::Unzip(const std::string& streamingAssetsZipFilePath,
+bool DravoUtils::Unzip(const std::string& streamingAssetsZipFilePath,
                        const fs::path& destinationFolder) {
     const fs::path temporary = destinationFolder / "tmpmvdravo.zip";
     if (!CopyStreamingAssetsFile(streamingAssetsZipFilePath, temporary)) {
         Console::Error("Unzip:: Didn't read streaming assets zip file " +
                        streamingAssetsZipFilePath);
-        return;
+        return false;
     }
     bool isUnpacked = Application::Facts().platform != Platform::Android;
     Guarded("unpacking an archive through the publishing SDK", [&] {
@@ -218,6 +218,7 @@ void DravoUtils::Unzip(const std::string& streamingAssetsZipFilePath,
         Console::Error(fmt::format("DravoUtils::Unzip file {} was not unzipped to {}",
                                    temporary.string(), destinationFolder.string()));
     Files::Delete(temporary);
+    return isUnpacked;
 }
 
 void DravoUtils::MakeDir(const fs::path& path) {

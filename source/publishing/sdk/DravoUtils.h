@@ -44,8 +44,8 @@ public:
     static std::optional<std::string> ReadAndroidAssetsFile(const std::string& relativePath);
     static bool CopyStreamingAssetsFile(const std::string& relativePath,
                                         const std::filesystem::path& destinationFilePath);
-    // Unpacks a shipped archive through the SDK.
-    static void Unzip(const std::string& streamingAssetsZipFilePath,
+    // Unpacks a shipped archive through the SDK. False when it may have done so only in part.
+    static bool Unzip(const std::string& streamingAssetsZipFilePath,
                       const std::filesystem::path& destinationFolder);
     static void MakeDir(const std::filesystem::path& path);
     // Raises an error when the source is missing. What the destination has already is an error,

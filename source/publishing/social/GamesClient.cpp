@@ -85,7 +85,8 @@ std::string GamesClient::UserId() const {
 }
 
 void GamesClient::ReportProgress(const std::string& achievementId, float progress) {
-    Ask("reportProgress", achievementId, progress);
+    constexpr bool TellsThePlayer = true;  // when it is complete
+    Ask("reportProgress", achievementId, progress, TellsThePlayer);
 }
 
 void GamesClient::ReportScore(const std::string& leaderboardId, std::int64_t score,
