@@ -62,10 +62,12 @@ Mesh FlowerArch(bool heart, Paint frame, Paint flowers, Paint others = Paint::Wh
         // Largest at the top, with leaves beside them, on both faces.
         const float size = 0.34f + 0.16f * std::sin(share * glm::pi<float>()) + 0.07f * (i % 2);
         const float side = 0.05f * (static_cast<float>(i % 3) - 1);
+        // Every other one lies flat and higher, so that no petal cuts through another.
+        const float high = i % 2 ? 0.16f : 0.075f, lean = i % 2 ? 0.0f : 4.0f;
         for (const float face : {1.0f, -1.0f}) {
             arch.Add(FullBloom(i % 2 ? others : flowers, face > 0)
-                         .Move(Facing(at + out * side + glm::vec3(0, 0, face * 0.075f),
-                                      glm::vec3(0, 0, face) + out * side * 4.0f, size,
+                         .Move(Facing(at + out * side + glm::vec3(0, 0, face * high),
+                                      glm::vec3(0, 0, face) + out * side * lean, size,
                                       static_cast<float>(i))));
             if (i % 2 == 0) continue;
             Mesh leaf = Painted(Leaf(), Paint::Leaf);

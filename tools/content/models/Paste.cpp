@@ -152,6 +152,13 @@ Mesh Puffs::Skin(int around, int along, Paint paint) const {
     return Painted(std::move(mesh), paint);
 }
 
+Mesh Puffs::Lumps(int around, int along, Paint paint) const {
+    Mesh mesh;
+    for (const glm::vec4& ball : balls)
+        mesh.Add(Ball(glm::vec3(ball), {ball.w, ball.w * squash, ball.w}, around, along));
+    return Painted(std::move(mesh), paint);
+}
+
 Mesh Bloom(Paint petals, Paint heart) {
     Mesh flower =
         Painted(Sheet(15, 1,

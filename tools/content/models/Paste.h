@@ -58,6 +58,8 @@ struct Puffs {
     float operator()(const glm::vec3& point) const;
     glm::vec3 Edge(float yaw, float pitch) const;
     Mesh Skin(int around, int along, Paint paint) const;
+    // The balls as they are, rounder for the same number of faces, with a line where two meet.
+    Mesh Lumps(int around, int along, Paint paint) const;
 };
 
 // A flower with few faces, a unit wide, facing z.

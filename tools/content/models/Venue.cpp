@@ -156,7 +156,7 @@ private:
                                {1.6f, -0.05f, 0, 0.65f}},
                               {},
                               0.8f};
-            Mesh cloud = puffs.Skin(20, 8, Paint::Cloudy);
+            Mesh cloud = puffs.Lumps(12, 6, Paint::Cloudy);
             const glm::vec3 place(38 * std::sin(yaw), high, 38 * std::cos(yaw));
             m_Clouds.Add(cloud.Move(Facing(place, {-place.x, 0, -place.z}, size)));
         }
@@ -294,7 +294,7 @@ private:
         const Puffs leaves{
             {{-0.62f, 0.24f, 0, 0.36f}, {-0.1f, 0.33f, 0.03f, 0.44f}, {0.48f, 0.27f, 0, 0.4f}},
             {-0.05f, 0.25f, 0}};
-        Mesh bush = leaves.Skin(18, 7, Paint::Crown);
+        Mesh bush = leaves.Lumps(13, 6, Paint::Crown);
         for (int i = 0; i < 11; ++i) {
             const glm::vec3 at = leaves.Edge(Circle * (static_cast<float>(i) + Chance(seed)) / 11,
                                              0.15f + Chance(seed + i * 7));
