@@ -1,8 +1,10 @@
 #include "characters/CharacterTypes.h"
 
 #include "characters/FNCharacterManager.h"
+#include "characters/FenuDressConfigMapping.h"
 #include "characters/FenuFingerGestureController.h"
 #include "characters/FenuUICategoryData.h"
+#include "characters/materials/FenuSolmereMaterialReader.h"
 #include "data/economy/FenuAssetData.h"
 #include "engine/object/Types.h"
 #include "kernel/ioc/ContextBindings.h"
@@ -27,6 +29,8 @@ void AddCharacterTypes() {
     Types::Add<GameShadow>();
     Types::Add<FNCharacterManager, IMainCharacter>();
     Types::Add<FenuFingerGestureController>();
+    Types::Add<FenuAssetsConfigScript>();
+    Types::Add<FenuSolmereMaterialReader>();
 }
 
 void AddCharacterBindings() {

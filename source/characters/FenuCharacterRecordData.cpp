@@ -3,6 +3,8 @@
 #include <nlohmann/json.hpp>
 #include <sstream>
 
+#include "game/record/GameRecordStateModel.h"
+
 namespace game {
 namespace {
 
@@ -25,6 +27,17 @@ FenuCharacterRecordData::FenuCharacterRecordData(std::string typeName,
                                                  const std::vector<std::string>& items)
     : characterType(std::move(typeName)) {
     for (const std::string& item : items) clothesContentString += ";" + item;
+}
+
+FenuCharacterRecordData FenuCharacterRecordData::GetCharacterRecordData(
+    const GameRecordStateModel& record) {
+    return FenuCharacterRecordData(record.CharacterRecordText());
+}
+
+void FenuCharacterRecordData::SetCharacterRecord(GameRecordStateModel& record,
+                                                 GameCharacterTypes type,
+                                                 const std::vector<std::string>& items) {
+    record.SetCharacterRecordText(FenuCharacterRecordData(EnumText(type), items).ToJsonString());
 }
 
 std::string FenuCharacterRecordData::ToJsonString() const {

@@ -7,14 +7,20 @@
 
 namespace game {
 
-// What a player's role wears, in the form in which the game's record keeps it:
-// GameRecordStateModel::CharacterRecordText.
+class GameRecordStateModel;
+
+// What a player's role wears, in the form in which the game's record keeps it.
 class FenuCharacterRecordData {
 public:
     FenuCharacterRecordData() = default;
     // What is missing in the text, or no text, reads as nobody who wears nothing.
     explicit FenuCharacterRecordData(const std::string& json);
     FenuCharacterRecordData(std::string typeName, const std::vector<std::string>& items);
+
+    // That of the game's record. A new one is saved at once.
+    static FenuCharacterRecordData GetCharacterRecordData(const GameRecordStateModel& record);
+    static void SetCharacterRecord(GameRecordStateModel& record, GameCharacterTypes type,
+                                   const std::vector<std::string>& items);
 
     std::string ToJsonString() const;
     std::vector<std::string> GetRecordClothesList() const;

@@ -5,8 +5,11 @@
 #include <map>
 
 #include "characters/CharacterTypes.h"
+#include "characters/DressCodesStateModel.h"
 #include "characters/FNCharacterManager.h"
+#include "characters/FenuCharacterData.h"
 #include "characters/FenuCharacterRecordData.h"
+#include "characters/FenuDressConfigMapping.h"
 #include "characters/FenuFingerGestureController.h"
 #include "data/database/GameDB.h"
 #include "engine/Engine.h"
@@ -318,6 +321,25 @@ TEST(FenuCharacterRecordData, ComesBackFromItsText) {
         EXPECT_EQ(nobody.characterType, "None") << text;
         EXPECT_TRUE(nobody.GetRecordClothesList().empty()) << text;
     }
+}
+
+TEST(FenuDressConfigMapping, HoldsWhatItsFileSays) {
+    FenuDressConfigMapping mapping;
+    EXPECT_EQ(FromJson(R"({"dresses": [{"scene": "Party", "index": 3, "tags": "long_red"}],
+                           "randomDresses": [{"scene": "Party", "count": 4}],
+                           "category": "Dressup_Dress", "dressDiscolorNumber": 5})",
+                       mapping),
+              "");
+    EXPECT_EQ(mapping.dresses.at(0).tags, "long_red");
+    EXPECT_EQ(mapping.randomDresses.at(0).count, 4);
+    EXPECT_EQ(mapping.category, AssetCategoryType::Dressup_Dress);
+
+    DressCodesStateData codes;
+    EXPECT_EQ(FromJson(R"({"dressCodes": [{"id": "Party", "type": 5, "value": "long"}]})", codes),
+              "");
+    EXPECT_EQ(codes.ToLogString(),
+              "DressCodesStateData: dresscodes:[[GenericPropertyData: Id=Party, Type=String, "
+              "Value=long]]");
 }
 
 // The game's record and the manager, as the kernel would bring them together.

@@ -1,10 +1,11 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "data/economy/AssetCategoryType.h"
-#include "engine/object/Object.h"
+#include "engine/render/SkinnedMeshRenderer.h"
 
 namespace game {
 
@@ -20,6 +21,9 @@ enum class AssetColorType {
 // What characters are told of one dress-up asset of the catalogue.
 class FenuAssetData : public Object {
 public:
+    // Ends the models and materials that were loaded for it; their paths stay.
+    void CleanModelsAsset();
+
     std::string targetAssetId;
     AssetCategoryType targetCategoryType = AssetCategoryType::None;
     int targetVersion = 0;
@@ -33,6 +37,11 @@ public:
     std::vector<std::string> targetSMRPaths;  // of models
     std::vector<std::string> targetMatPaths;
     std::vector<std::string> targetIconPaths;
+    // What was loaded from them, by whoever needed it.
+    std::vector<Ref<SceneObject>> targetGameObjs;
+    std::vector<Ref<SkinnedMeshRenderer>> targetSMRs;
+    std::vector<std::shared_ptr<Material>> targetMats;
+    std::vector<std::shared_ptr<Texture>> targetIcons;
 };
 
 }  // namespace game
