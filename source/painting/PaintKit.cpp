@@ -125,6 +125,15 @@ void PaintKit::Paint(float u, float v, bool save) {
     mLastPaintPos = point;
 }
 
+void PaintKit::PaintProcessNew(float u, float v, const Handler<>& before, const Handler<>& after) {
+    if (!CanPaint()) return PaintEnd();
+    mIsPainting = true;
+    before();
+    after();
+    mLastPaintPos = glm::vec2(u * static_cast<float>(mTargetTexture->GetWidth()),
+                              v * static_cast<float>(mTargetTexture->GetHeight()));
+}
+
 void PaintKit::PaintTap(const glm::vec2& corner) {
     const FenuMakeupBrush& brush = *CurrentBrush;
     const FenuMakeupMask& mask = *CurrentPaintMask;

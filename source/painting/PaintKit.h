@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/object/Handler.h"
 #include "engine/object/SceneObject.h"
 #include "engine/render/Material.h"
 #include "painting/FenuMakeupBrush.h"
@@ -28,6 +29,8 @@ public:
     // later call that saves. Ends the stroke when something is missing.
     void Paint(float u, float v, bool save = true);
     void PaintEnd() { mIsPainting = false; }
+    // Moves the stroke on to a point without painting there; what is given runs meanwhile.
+    void PaintProcessNew(float u, float v, const Handler<>& before, const Handler<>& after);
     virtual bool CanPaint() const;
     // The end of the texture, and with it of all painting.
     void CleanTexture();

@@ -2,7 +2,10 @@
 
 #include "engine/Engine.h"
 #include "painting/FNPaintOneKit.h"
+#include "painting/FenuMakeupBrushInfo.h"
+#include "painting/FenuMakeupPaintInfo.h"
 #include "painting/FenuMakeupPaintKit.h"
+#include "painting/FenuTextureTool.h"
 
 using namespace game;
 
@@ -140,4 +143,40 @@ TEST(PaintOneKit, OnlyGrowsMoreOpaque) {
     clear.Paint(0.5f, 0.5f);
     clear.Paint(0.5f, 0.5f);
     EXPECT_EQ(easel.At(20, 20).a, 40) << "not the sum";
+}
+
+TEST(PaintInfo, CountsWhatIsPainted) {
+    FenuMakeupPaintInfo paint(1, nullptr, std::vector<Color32>(4));
+    const struct {
+        int index, delta, max, alpha;
+        bool isPainted;
+    } steps[] = {{-1, 9, 255, 0, false},   {4, 9, 255, 0, false},  {2, 30, 20, 20, true},
+                 {3, 400, 500, 255, true}, {2, -90, 255, 0, true}, {3, -255, 255, 0, false}};
+    for (const auto& step : steps) {
+        EXPECT_EQ(paint.UpdatePaintAlpha(step.index, step.delta, step.max), step.alpha);
+        EXPECT_EQ(paint.IsPainted(), step.isPainted) << step.index << " " << step.delta;
+    }
+}
+
+TEST(BrushInfo, TapsCloserWithALargeBrush) {
+    const struct {
+        int shape;
+        float size, spacing;
+    } cases[] = {{1, 1, 1}, {16, 8, 1}, {17, 9, 1.125f}, {64, 32, 4}};
+    for (const auto& one : cases) {
+        const FenuMakeupBrushInfo brush(std::make_shared<Texture>(one.shape, 2), nullptr,
+                                        PatternFillMode::Point);
+        EXPECT_EQ(brush.BrushSize(), one.size) << one.shape;
+        EXPECT_EQ(brush.BrushMaxPointSpacing(), one.spacing) << one.shape;
+    }
+}
+
+TEST(TextureTool, DyesWhatItMadeInTheFormatsThatItKnows) {
+    EXPECT_FALSE(FenuTextureTool::CreateColor32Texture(1, 1, true, TextureFormat::RGB24, Red));
+    EXPECT_FALSE(
+        FenuTextureTool::CreateColorTexture(1, 1, true, TextureFormat::RGBA32, Color::White));
+    const auto texture =
+        FenuTextureTool::CreateColor32Texture(2, 2, true, TextureFormat::ARGB32, Red);
+    FenuTextureTool::BlendTextureColor(*texture, Color(0.5f, 1, 1, 1), FenuColorBlend::Multiply, 2);
+    EXPECT_EQ(texture->GetPixels()[3], Red);
 }
