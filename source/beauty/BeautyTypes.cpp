@@ -14,6 +14,7 @@
 #include "beauty/makeup/GameMakeupController.h"
 #include "beauty/makeup/MakeupSceneManager.h"
 #include "beauty/makeup/MakeupUIControl.h"
+#include "beauty/makeup/MakeupUIPaintDragTool.h"
 #include "beauty/spa/SpaCleanserButton.h"
 #include "beauty/spa/SpaConcealerButton.h"
 #include "beauty/spa/SpaMaskControl.h"
@@ -56,6 +57,7 @@ void AddBeautyTypes() {
     Types::Add<MakeupCategoryButton>();
     Types::Add<MakeupItemButton>();
     Types::Add<MakeupUIPaintTool>();
+    Types::Add<MakeupUIPaintDragTool>();
     Types::Add<MakeupUITip>();
     Types::Add<GameHairSalonScenceManager>();
     Types::Add<HairSalonAllItemView>();

@@ -16,6 +16,8 @@ public:
     void ResetAll();
 
     Owned<FenuMakeupPaintKit> MakeupKit;
+    // Somebody else's painter, which others are to use.
+    Ref<FenuMakeupPaintKit> MainMakeupKit;
 
 private:
     Ref<Transform> mMakeupTarget;

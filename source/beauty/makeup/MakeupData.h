@@ -114,6 +114,9 @@ public:
     const std::vector<std::unique_ptr<MakeupCategoryTypeData>>& CategoryList() const {
         return m_CategoryList;
     }
+    // Makeup brings no prize of its own.
+    int winIncrease() const { return 0; }
+    void clearWinIncrease() {}
 
 private:
     std::vector<std::unique_ptr<MakeupCategoryTypeData>> m_CategoryList;
