@@ -40,6 +40,10 @@ public:
     static std::vector<GameSceneID> GetDressSceneIDList();
     static GameSceneID GetRandomDressScene();
 
+    // For other scenes than these: whom they dress, and whether the player comes from the shop.
+    inline static DressType CurDressScene = DressType::Bridge;
+    inline static bool EnterPersonalShop = false;
+
 private:
     using Counts = std::vector<std::pair<DressCategory, int>>;
 

@@ -18,8 +18,7 @@ void Show(const Ref<Image>& image, const std::string& path) {
 }  // namespace
 
 void DressItemButton::Describe(Fields& fields) {
-    FNScrollDragButton::Describe(fields);
-    fields("m_Selected", m_Selected);
+    DressDragButton::Describe(fields);
     fields("m_behind", m_behind);
     fields("m_icon", m_icon);
 }
@@ -37,12 +36,8 @@ void DressItemButton::LoadIconTemplates(const FNDressItemData& item) {
     Show(m_icon, item.GetDressIconPath());
 }
 
-void DressItemButton::SetSelected(bool selected) {
-    if (m_Selected) m_Selected->SetActive(selected);
-}
-
 void DressItemButton::OnButtonClick() {
-    FNScrollDragButton::OnButtonClick();
+    DressDragButton::OnButtonClick();
     onDressItemClick(*this);
 }
 

@@ -1,19 +1,18 @@
 #pragma once
 
-#include "engine/ui/Image.h"
 #include "game/data/FNDressItemData.h"
-#include "game/lists/FNScrollDragButton.h"
+#include "wardrobe/dressup/DressDragButton.h"
 
 namespace game {
 
 // Something to wear, in the list of its category.
-class DressItemButton : public FNScrollDragButton {
+class DressItemButton : public DressDragButton {
 public:
     void Describe(Fields& fields) override;
 
     static Ref<DressItemButton> Create(Transform& parent);
     void LoadIconTemplates(const FNDressItemData& item);
-    void SetSelected(bool selected = true);
+    bool EnableSelcted() const override { return m_ItemData.itemIndex != 0; }
     const FNDressItemData& ItemData() const { return m_ItemData; }
 
     Handler<DressItemButton&> onDressItemClick;
@@ -22,7 +21,6 @@ protected:
     void OnButtonClick() override;
 
 private:
-    Ref<SceneObject> m_Selected;
     Ref<Image> m_behind, m_icon;
     FNDressItemData m_ItemData;
 };

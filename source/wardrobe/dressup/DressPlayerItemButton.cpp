@@ -6,6 +6,7 @@
 #include "engine/ioc/Injector.h"
 #include "engine/object/World.h"
 #include "game/utilities/FNLoad.h"
+#include "game/utilities/FNTool.h"
 #include "wardrobe/dressup/DressUIControl.h"
 #include "wardrobe/gowns/GownDesignData.h"
 
@@ -17,19 +18,18 @@ constexpr glm::vec2 IconRoom(146, 160);
 }  // namespace
 
 void DressPlayerItemButton::Describe(Fields& fields) {
-    FNScrollDragButton::Describe(fields);
-    fields("m_Selected", m_Selected);
+    DressDragButton::Describe(fields);
     fields("m_icon", m_icon);
     fields("m_DeleteButton", m_DeleteButton);
 }
 
 void DressPlayerItemButton::Inject(Injector& injector) {
-    FNScrollDragButton::Inject(injector);
+    DressDragButton::Inject(injector);
     injector(m_CharacterMgr);
 }
 
 void DressPlayerItemButton::OnFirstFrame() {
-    FNScrollDragButton::OnFirstFrame();
+    DressDragButton::OnFirstFrame();
     if (m_DeleteButton) m_DeleteButton->onClick.Add(this, &DressPlayerItemButton::OnDelete);
 }
 
@@ -40,6 +40,7 @@ Ref<DressPlayerItemButton> DressPlayerItemButton::Create(Transform& parent) {
 void DressPlayerItemButton::LoadIconTemplates(const GownDesignDressData& gown, int place,
                                               std::shared_ptr<Sprite> picture) {
     dressData = gown;
+    index = place;
     GetObject().SetName(fmt::format("bride_playerdesign_{:03}_color_001", place));
     if (!m_icon) return;
     m_icon->SetSprite(std::move(picture));
@@ -52,13 +53,20 @@ glm::vec2 DressPlayerItemButton::FitIcon(const glm::vec2& size) {
     return {IconRoom.y * aspect, IconRoom.y};
 }
 
+void DressPlayerItemButton::ProcessImageDownloadFinished(std::shared_ptr<Texture> texture,
+                                                         Image& image) {
+    if (!texture) return;
+    image.SetSprite(FNTool::TextureToSprite(texture));
+    RectTransformExtensions::SetSize(image.GetRectTransform(), glm::vec2(128));
+}
+
 void DressPlayerItemButton::SetSelected(bool selected) {
-    if (m_Selected) m_Selected->SetActive(selected);
+    DressDragButton::SetSelected(selected);
     if (m_DeleteButton) m_DeleteButton->GetObject().SetActive(selected);
 }
 
 void DressPlayerItemButton::OnButtonClick() {
-    FNScrollDragButton::OnButtonClick();
+    DressDragButton::OnButtonClick();
     onDressItemClick(*this);
 }
 

@@ -7,8 +7,7 @@
 namespace game {
 
 void GownDesignItemButton::Describe(Fields& fields) {
-    FNScrollDragButton::Describe(fields);
-    fields("m_Selected", m_Selected);
+    DressDragButton::Describe(fields);
     fields("m_Icon", m_Icon);
 }
 
@@ -33,12 +32,8 @@ void GownDesignItemButton::Show(const FNDressItemData& pictured) {
     m_Icon->SetEnabled(picture != nullptr);
 }
 
-void GownDesignItemButton::SetSelected(bool selected) {
-    if (m_Selected) m_Selected->SetActive(selected);
-}
-
 void GownDesignItemButton::OnButtonClick() {
-    FNScrollDragButton::OnButtonClick();
+    DressDragButton::OnButtonClick();
     onDressItemClick(*this);
 }
 

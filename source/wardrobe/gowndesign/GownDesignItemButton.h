@@ -1,20 +1,18 @@
 #pragma once
 
-#include "engine/ui/Image.h"
 #include "game/data/FNDressItemData.h"
-#include "game/lists/FNScrollDragButton.h"
+#include "wardrobe/dressup/DressDragButton.h"
 
 namespace game {
 
 // A part of a gown in the studio's lists: a top, a bottom, sleeves or a belt.
-class GownDesignItemButton : public FNScrollDragButton {
+class GownDesignItemButton : public DressDragButton {
 public:
     void Describe(Fields& fields) override;
 
     static Ref<GownDesignItemButton> Create(Transform& parent, const FNDressItemData& item);
     virtual void InitInfo(const FNDressItemData& item);
-    void SetSelected(bool selected = true);
-    void SetUnSelected() { SetSelected(false); }
+    bool EnableSelcted() const override { return m_ItemData.itemIndex != 0; }
     const FNDressItemData& ItemData() const { return m_ItemData; }
 
     Handler<GownDesignItemButton&> onDressItemClick;
@@ -27,7 +25,6 @@ protected:
     FNDressItemData m_ItemData;
 
 private:
-    Ref<SceneObject> m_Selected;
     Ref<Image> m_Icon;
 };
 

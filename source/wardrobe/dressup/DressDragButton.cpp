@@ -1,0 +1,53 @@
+#include "wardrobe/dressup/DressDragButton.h"
+
+#include "game/audio/FNSound.h"
+#include "game/scenes/GameMainController.h"
+
+namespace game {
+
+void DressDragButton::Describe(Fields& fields) {
+    FNScrollDragButton::Describe(fields);
+    fields("m_Selected", m_Selected);
+    fields("m_MoveSelectSprite", m_MoveSelectSprite);
+}
+
+void DressDragButton::SetSelected(bool selected) {
+    InSelected = selected;
+    if (m_Selected) m_Selected->SetActive(selected);
+}
+
+void DressDragButton::OnStartDarg() {
+    FNScrollDragButton::OnStartDarg();
+    onDressDragStart(*this);
+    FNSound::Play(m_SoundType);
+}
+
+void DressDragButton::OnFNDragMove(const PointerEvent& event) {
+    onDressDragMove(*this, CurMoveType);
+    if (GameMainController::SceneStaus() == SceneStatus::Play)
+        FNScrollDragButton::OnFNDragMove(event);
+}
+
+void DressDragButton::OnFNDragEnd(const PointerEvent& event) {
+    onDressDragEnd(*this);
+    FNScrollDragButton::OnFNDragEnd(event);
+}
+
+void DressDragButton::MoveBackFinish() {
+    FNScrollDragButton::MoveBackFinish();
+    if (m_MoveSelectSprite && m_Selected) {
+        m_Selected->GetTransform().SetParent(&GetTransform(), false);
+        m_Selected->GetTransform().SetLocalScale(glm::vec3(1));
+        if (const auto image = m_Selected->GetComponent<Image>()) image->SetCatchesPointer(false);
+    }
+    onMoveBackFinish(*this, Handler<bool>(this, &DressDragButton::OnDressSelected));
+}
+
+void DressDragButton::OnDressSelected(bool pSelected) {
+    if (!pSelected) return;
+    SetSelected();
+    const auto image = m_Selected ? m_Selected->GetComponent<Image>() : nullptr;
+    if (image) image->SetEnabled(true);
+}
+
+}  // namespace game
