@@ -4,6 +4,7 @@
 #include "engine/object/Levels.h"
 #include "engine/ui/Image.h"
 #include "game/scenes/GameMainController.h"
+#include "game/utilities/FNLoad.h"
 #include "game/utilities/GameServices.h"
 #include "kernel/ioc/ContextBindings.h"
 #include "kernel/services/IRateUsService.h"
@@ -74,20 +75,19 @@ TEST_F(MapPopups, TellWhatTheParentThinksOfRatings) {
 TEST_F(MapPopups, OpenAGiftOnceAndDarkenTheGroundAgain) {
     Open("RateUsPopup");
     const float usual = MaskAlpha();
-    SceneObject& holder =
-        SceneObject::CreateRect("Holder", &Driver::Find("RateUsPopup").GetTransform());
-    SceneObject& box = SceneObject::CreateRect("Box", &holder.GetTransform());
-    box.AddComponent<Image>();
-    const MapGiftButton& gift = box.AddComponent<MapGiftButton>();
+    const Ref<SceneObject> holder =
+        FNLoad::LoadSceneObject("UI/Map/Gift", &Driver::Find("RateUsPopup").GetTransform(), true);
+    SceneObject& box = Driver::Find("Gift/Box");
+    const Ref<MapGiftButton> gift = box.GetComponent<MapGiftButton>();
     driver.Step(30);
     Player::Tap(box);
     driver.Step(15);
     EXPECT_EQ(MaskAlpha(), 0);
     Player::Tap(box);
     driver.Step(20);
-    EXPECT_TRUE(gift.isClicked());
+    EXPECT_TRUE(gift->isClicked());
     driver.Step(30);
-    EXPECT_FALSE(holder.IsActive());
+    EXPECT_FALSE(holder->IsActive());
     Open("DailyGiftCard");
     EXPECT_EQ(MaskAlpha(), usual);
 }

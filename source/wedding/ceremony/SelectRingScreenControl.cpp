@@ -30,6 +30,9 @@ void SelectRingScreenControl::Describe(Fields& fields) {
     WeddingScreenBaseControl::Describe(fields);
     fields("mRootOriginPos", m_rootOrigin);
     fields("mRootTargetPos", m_rootTarget);
+    fields("mTopOriginPos", m_topOrigin);
+    fields("mTopTargetPos", m_topTarget);
+    fields("m_TopPanel", m_TopPanel);
     fields("mAnimTime", m_animTime);
     fields("m_BoxPlace", m_boxPlace);
     fields("m_BoxAngles", m_boxAngles);
@@ -43,7 +46,14 @@ std::string SelectRingScreenControl::RingPerfabsPath(RingItemTypes type, bool re
 void SelectRingScreenControl::InitControl() {
     WeddingScreenBaseControl::InitControl();
     m_ScreenRoot->GetTransform().SetLocalPosition(m_rootOrigin);
+    if (m_TopPanel) m_TopPanel->GetTransform().SetLocalPosition(m_topOrigin);
     m_nextButton->GetObject().SetActive(false);
+}
+
+void SelectRingScreenControl::SlidePanels(bool in) {
+    FNAction::MoveLocal(*m_ScreenRoot, in ? m_rootTarget : m_rootOrigin, m_animTime, Ease::OutQuad);
+    if (m_TopPanel)
+        FNAction::MoveLocal(*m_TopPanel, in ? m_topTarget : m_topOrigin, m_animTime, Ease::OutQuad);
 }
 
 Routine SelectRingScreenControl::InitUI(Ref<FNCharacterBoneControl> holder) {
@@ -54,7 +64,7 @@ Routine SelectRingScreenControl::InitUI(Ref<FNCharacterBoneControl> holder) {
         m_box->GetTransform().SetAngles(m_boxAngles);
         m_box->GetTransform().SetParent(holder->HandBone.Get());
     }
-    FNAction::MoveLocal(*m_ScreenRoot, m_rootTarget, m_animTime, Ease::OutQuad);
+    SlidePanels(true);
     m_rings = GetComponentsInChildren<RingItemButton>();
     for (const Ref<RingItemButton>& ring : m_rings) {
         ring->onClick.Add(this, &SelectRingScreenControl::OnRingClick);
@@ -98,7 +108,7 @@ void SelectRingScreenControl::ChangeRing(RingItemTypes type) {
 
 Routine SelectRingScreenControl::NextScreenButtonClick() {
     GameMainController::Guide()->Hide();
-    FNAction::MoveLocal(*m_ScreenRoot, m_rootOrigin, m_animTime, Ease::OutQuad);
+    SlidePanels(false);
     co_yield Seconds(m_animTime);
     OnNextScreenBtnClick();
     PlayRingAnim();

@@ -52,7 +52,13 @@ private:
     void PlayRingAnim();
     void ShowHintOnce();
 
+    // Slides both panels in or out.
+    void SlidePanels(bool in);
+
+    // Where the panels are hidden, and where they are shown.
     glm::vec3 m_rootOrigin{0, -100, 0}, m_rootTarget{0, 100, 0};
+    glm::vec3 m_topOrigin{0, 80, 0}, m_topTarget{0, -80, 0};
+    Ref<SceneObject> m_TopPanel;
     float m_animTime = 1;
     // How the box lies between the hands.
     glm::vec3 m_boxPlace{0}, m_boxAngles{0};

@@ -2,6 +2,7 @@
 
 #include "engine/ioc/Injector.h"
 #include "engine/object/World.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/resource/Resources.h"
 #include "game/audio/FNSound.h"
 #include "game/scenes/GameMainController.h"
@@ -119,6 +120,11 @@ void VenueScreenControl::AddOrnament(const VenueItemButtonData& data) {
     };
     const Ref<SceneObject> ornament =
         load(VenueCategoryExtensions::ModelPerfabPath(data.category, data.index));
+    // Petals lie below whatever else stands on the aisle.
+    const auto petals = ornament && data.category == VenueCategory::b_AislePetals
+                            ? ornament->GetComponentInChildren<MeshRenderer>(true)
+                            : nullptr;
+    if (petals) petals->GetMaterial()->SetQueue(petals->GetMaterial()->GetQueue() - 1);
     const Ref<SceneObject> effect =
         load(VenueCategoryExtensions::EffectPerfabPath(data.category, data.index));
     const Ref<SceneObject> mask =
