@@ -52,14 +52,32 @@ Routine SaveImageCommand::SaveImage() {
         GameLocalization::Get("txt_permission_rationale_save_to_gallery"),
         [isAllowed](bool isGranted) { *isAllowed = isGranted; });
     co_yield request;
-    const bool isSaved = *isAllowed && Save(ImagePath);
-    FNLog::ShowPopMsg(GameLocalization::Get(isSaved ? "txt_prompt_info_share_photo_album_succeed"
-                                                    : "txt_prompt_info_share_photo_album_failed"));
+    if (*isAllowed && Save(ImagePath))
+        PhotoAlbumSaveImageSucceed();
+    else
+        PhotoAlbumSaveImageFailed("");
+    const bool isSaved = m_result == ProcessResult::ProcessSucceed;
+    std::string message =
+        GameLocalization::Get(isSaved ? "txt_prompt_info_share_photo_album_succeed"
+                                      : "txt_prompt_info_share_photo_album_failed");
+    if (!m_error.empty()) message += "\n" + m_error;
+    FNLog::ShowPopMsg(message);
     std::error_code problem;
     fs::remove(ImagePath, problem);
     const Handler<bool> tell = endAction;
     Release();
     tell(isSaved);
+}
+
+void SaveImageCommand::PhotoAlbumSaveImageSucceed() {
+    Console::Log("GamePluginManager->PhotoAlbumSaveImageSucceed. ");
+    m_result = ProcessResult::ProcessSucceed;
+}
+
+void SaveImageCommand::PhotoAlbumSaveImageFailed(const std::string& error) {
+    Console::Log("GamePluginManager->PhotoAlbumSaveImageFailed: " + error);
+    m_error = error;
+    m_result = ProcessResult::ProcessFailed;
 }
 
 }  // namespace game

@@ -14,8 +14,14 @@ class SaveImageSignal : public Signal<std::string, Handler<bool>> {};
 
 class SaveImageCommand : public GameCommand {
 public:
+    enum class ProcessResult { None = 0, ProcessSucceed = 1, ProcessFailed = 2 };
+
     void Inject(Injector& injector) override;
     void Execute() override;
+
+    // How it went. The player is told of an error that has a text.
+    void PhotoAlbumSaveImageSucceed();
+    void PhotoAlbumSaveImageFailed(const std::string& error);
 
 private:
     Routine SaveImage();
@@ -23,6 +29,8 @@ private:
     Ref<GamePluginManager> pluginManager;
     std::string ImagePath;
     Handler<bool> endAction;
+    ProcessResult m_result = ProcessResult::None;
+    std::string m_error;
 };
 
 }  // namespace game

@@ -56,6 +56,7 @@ void AddCoverShootTypes() {
     Types::Add<GameCoverShootSceneManager>();
     Types::Add<CoverShootPhotoView>();
     Types::Add<CSCameraControl>();
+    Types::Add<CSCameraMoveTag>();
     Types::Add<CSCoverControl>();
     Types::Add<CSTalkControl>();
     Types::Add<CSStartPopup>();
@@ -96,6 +97,7 @@ void AddWeddingTypes() {
     Types::Add<CakeTopTag>();
     Types::Add<CakePiectTag>();
     Types::Add<CakePattenPointTag>();
+    Types::Add<CakeItemButton>();
     Types::Add<CakeShapeButton>();
     Types::Add<CakeTopperButton>();
     Types::Add<CakeFrostingButton>();

@@ -32,6 +32,7 @@ void CakeItemButton::InitInfo(const CakeItemInfo& _data) {
 }
 
 void CakeItemButton::ShowMark(bool show) {
+    InSelected = show;
     if (m_Selected) m_Selected->SetActive(show);
 }
 
@@ -39,6 +40,13 @@ void CakeItemButton::SetSelectedButton() {
     if (Selected_Button && Selected_Button != this) Selected_Button->SetUnSelected();
     Selected_Button = this;
     SetSelected();
+}
+
+void CakeItemButton::OnDressSelected(bool pSelected) {
+    if (!pSelected) return;
+    SetSelected();
+    const auto mark = m_Selected ? m_Selected->GetComponent<Image>() : nullptr;
+    if (mark) mark->SetEnabled(true);
 }
 
 void CakeItemButton::OnStartDarg() {

@@ -16,7 +16,12 @@ public:
     // The mark of the chosen one. There is one such button in the scene.
     void SetSelected() { ShowMark(true); }
     void SetUnSelected() { ShowMark(false); }
+    void Switch() { ShowMark(!InSelected); }
     void SetSelectedButton();
+    // Somebody else has put it on the cake.
+    void OnDressSelected(bool pSelected);
+    const Ref<Image>& Icon() const { return m_Icon; }
+    const Ref<SceneObject>& selected() const { return m_Selected; }
     const CakeItemInfo& Info() const { return m_ItemInfo; }
 
 protected:
@@ -38,6 +43,7 @@ private:
     void ShowMark(bool show);
     void HideGuide();
 
+    bool InSelected = false;
     bool m_GuideEnable = false;
     Ref<SceneObject> m_Selected;
 };

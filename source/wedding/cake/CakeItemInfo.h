@@ -31,6 +31,8 @@ public:
     static int GetFrurryStep(CakeCategory category);
     static std::string GetSpriteName(CakeCategory category, int index);
     static GridInfo GetGridInfo(CakeCategory category);
+    // Whether its items can be carried to the cake.
+    static bool GetDragEnable(CakeCategory) { return true; }
 };
 
 // Something that a step offers. Patterns count 100 for each design, and one for each colour of it.
@@ -48,6 +50,10 @@ public:
     static std::string GetShapeName(int index);
     static std::string GetTopperName(int index);
     static std::string GetDecorationName(int index);
+    // Of a pattern in one of its colours.
+    static std::string GetPattenMatName(int index) {
+        return CakeCategoryExtentions::GetSpriteName(CakeCategory::Patten, index);
+    }
     static std::string GetPattenTextureName(int design);
     static std::string GetPattenNormalName(int design);
 

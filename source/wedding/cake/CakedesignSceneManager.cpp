@@ -2,6 +2,7 @@
 
 #include "album/CharacterSnapshotControl.h"
 #include "album/WeddingScoreData.h"
+#include "characters/SceneObjectState.h"
 #include "engine/ioc/Injector.h"
 #include "engine/routine/Routine.h"
 #include "game/scenes/GameMainController.h"
@@ -129,12 +130,12 @@ void CakedesignSceneManager::Shot() {
         m_Tray->SetActive(false);
     }
     Transform& cake = m_CakeControl->GetTransform();
-    const glm::vec3 place = cake.GetLocalPosition(), scale = cake.GetLocalScale();
+    SceneObjectState state;
+    state.Save(cake);
     cake.SetLocalPosition(AlbumPlace);
     cake.SetLocalScale(glm::vec3(AlbumScale));
     CharacterSnapshotControl::ShotCakeScene();
-    cake.SetLocalPosition(place);
-    cake.SetLocalScale(scale);
+    state.Load();
     if (m_Tray) m_Tray->SetActive(true);
 }
 

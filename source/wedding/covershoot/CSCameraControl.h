@@ -25,4 +25,7 @@ private:
     RoutineHandle m_drift;
 };
 
+// Marks an object that the studio's camera moves.
+class CSCameraMoveTag : public Component {};
+
 }  // namespace game
