@@ -8,6 +8,7 @@
 #include "album/CharacterSnapshotControl.h"
 #include "album/WeddingScoreData.h"
 #include "beauty/makeup/MakeupItemButton.h"
+#include "beauty/makeup/MakeupSignals.h"
 #include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"
 #include "engine/device/Application.h"
@@ -19,6 +20,7 @@
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNCollider.h"
 #include "game/utilities/FNTool.h"
+#include "kernel/ioc/ContextBindings.h"
 #include "support/Player.h"
 
 using namespace engine;
@@ -68,10 +70,14 @@ protected:
         Player::PutDown(start);
         for (float way = 0; way <= 200; way += 20) Player::MoveTo(start - glm::vec2(way, 0));
         Player::Wait(0.7f);
-        const Transform& tool = Driver::Find("ToolPlace/Tool/Picture").GetTransform();
-        const glm::vec2 tip = FNTool::GetUIToScreenPos(tool.GetPosition());
-        const glm::vec2 finger =
-            FindOnFace(point, onLids) - tip / Unit() + start - glm::vec2(200, 0);
+        GoOver(point, onLids, "ToolPlace/Tool/Picture", start - glm::vec2(200, 0));
+    }
+    // With the tool that is in hand already, there.
+    static void GoOver(const glm::vec2& point, bool onLids, const char* tool,
+                       const glm::vec2& hand) {
+        const glm::vec2 tip =
+            FNTool::GetUIToScreenPos(Driver::Find(tool).GetTransform().GetPosition());
+        const glm::vec2 finger = FindOnFace(point, onLids) - tip / Unit() + hand;
         for (int i = 0; i < 12; ++i) Player::MoveTo(finger + glm::vec2(i % 4 * 4 - 6, 0));
         Player::Lift();
         Player::Wait(1);
@@ -133,6 +139,34 @@ TEST_F(Makeup, PaintsWhereTheToolGoesAndCountsIt) {
     EXPECT_FLOAT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::MakeUp), 5 / 9.0f);
     EXPECT_TRUE(std::filesystem::exists(
         CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::MakeUp)));
+}
+
+// Whoever holds it can touch nothing else.
+TEST_F(Makeup, PaintsWithAToolFromATray) {
+    constexpr const char* tray = R"({"name": "Tray", "rect": {"position": [-300, -280]},
+        "children": [{"name": "Tool", "rect": {"size": [90, 90]},
+            "components": [{"type": "Image"},
+                {"type": "MakeupUIPaintDragTool", "m_ToolImage": "./Picture"}],
+            "children": [{"name": "Picture", "rect": {},
+                "components": [{"type": "Image", "catchesPointer": false}]}]}]})";
+    SitDown();
+    World::Instantiate(*Template::Parse(tray, "Tray"), &Driver::Find("Canvas_UI").GetTransform());
+    Open("cheek");
+    FindGameContext()->Injections().GetInstance<MakeupCategoryItemChangeSignal>()->Dispatch(
+        Item(2)->Data());
+    const glm::vec2 cheek(0.66f, 0.63f);
+    const Color32 before = Pixel(*Skin("_MainTex"), cheek);
+    const glm::vec2 hand = Player::Place("Tray/Tool").pixel / Unit();
+    Player::PutDown(hand);
+    EXPECT_FALSE(Driver::CanTouch());
+    GoOver(cheek, false, "Tray/Tool/Picture", hand);
+    EXPECT_TRUE(Driver::CanTouch());
+    EXPECT_NE(Pixel(*Skin("_MainTex"), cheek), before);
+
+    Player::PutDown("Tray/Tool");
+    Driver::Find("Tray").SetActive(false);
+    EXPECT_TRUE(Driver::CanTouch()) << "It was taken out of the hand.";
+    Player::Lift();
 }
 
 TEST_F(Makeup, TakesAFacePaintingOffAlsoAtTheNextVisit) {
