@@ -386,7 +386,7 @@ std::vector<Clip> BrideCeremony() {
                       {1.5f, kiss},
                       {3.7f, kiss},
                       {4.4f, Mix(both, kiss, 0.35f)},
-                      {5.2f, But(both, [](Stance& s) { Laugh(s); })}}}};
+                      {5.2f, But(both, [](Stance& s) { s.smile = 1; })}}}};
 }
 
 std::vector<Clip> GroomCeremony() {
@@ -460,7 +460,7 @@ std::vector<Clip> GroomCeremony() {
                       {1.5f, kiss},
                       {3.7f, kiss},
                       {4.4f, Mix(both, kiss, 0.35f)},
-                      {5.2f, But(both, [](Stance& s) { Laugh(s); })}}}};
+                      {5.2f, But(both, [](Stance& s) { s.smile = 1; })}}}};
 }
 
 std::vector<Clip> Party(bool groom) {
