@@ -15,6 +15,7 @@ void FNCharacterManager::Inject(Injector& injector) {
     GameView::Inject(injector);
     injector(m_record);
     injector(m_syncStates);
+    injector(m_playerInfo);
 }
 
 void FNCharacterManager::AddListeners() {
@@ -39,6 +40,7 @@ void FNCharacterManager::LoadOnce() {
 }
 
 void FNCharacterManager::Load() {
+    m_player = PlayerId();
     if (m_record) m_outfits.Read(m_record->GetString(SaveKey));
 }
 
@@ -47,12 +49,17 @@ void FNCharacterManager::Load() {
 void FNCharacterManager::OnStatesSynced(const std::vector<std::string>& states) {
     if (!m_isLoaded || !std::ranges::count(states, GameRecordData().GetStateName())) return;
     DressSave before = std::exchange(m_outfits, {});
+    // Of another player's things nothing stays on.
+    const bool isOther = m_player != PlayerId();
     Load();
     for (const Ref<FNCharacterControl>& character : {MainCharacter, TargetCharacter}) {
         if (!character) continue;
-        const auto* earlier = before.Find(character->CharacterID);
-        character->Dress()->Follow(earlier ? *earlier : DressSave::Items(),
-                                   GetDressData(character->CharacterID));
+        FNCharacterDress& dress = *character->Dress();
+        const auto* saved = before.Find(character->CharacterID);
+        const DressSave::Items earlier = isOther ? dress.GetDressData()
+                                         : saved ? *saved
+                                                 : DressSave::Items();
+        dress.Follow(earlier, GetDressData(character->CharacterID));
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "characters/DressSave.h"
 #include "characters/FNCharacterControl.h"
+#include "data/database/PlayerInfoService.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/IMainCharacter.h"
 #include "presentation/views/GameView.h"
@@ -50,12 +51,15 @@ protected:
 
 private:
     void LoadOnce();
+    std::string PlayerId() const { return m_playerInfo ? m_playerInfo->PlayerId() : ""; }
     // Takes over what was put on on another device.
     void OnStatesSynced(const std::vector<std::string>& states);
 
     Ref<GameRecordStateModel> m_record;
     Ref<SyncStatesSignal> m_syncStates;
+    Ref<PlayerInfoService> m_playerInfo;
     DressSave m_outfits;
+    std::string m_player;  // whose outfits these are
     std::vector<FNDressItemData> m_noOutfit;
     bool m_isLoaded = false;
 };

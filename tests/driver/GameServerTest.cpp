@@ -110,11 +110,17 @@ TEST_F(Outfits, GoWithThePlayer) {
     ASSERT_TRUE(device->Arrives("CoverPage"));
     ASSERT_TRUE(device->Enters(GameSceneID::Dress_Groom));
     ASSERT_NE(Worn(GameCharacterID::Bridgroom), groom);
+    // Worn for a scene, and never saved.
+    const FNDressItemData own(DressType::Bridge, Jewelry, 1, 1);
+    const auto dress = World::FindComponent<FNCharacterManager>()->MainCharacter->Dress();
+    dress->AddDress(own);
+    ASSERT_EQ(dress->GetDressItem(Jewelry), own);
     Get<SocialSync>()->SwitchUser(std::to_string(player));
     ASSERT_TRUE(Until([&] { return PlayerId() == player; }));
     PutOn(GameSceneID::Dress_Groom, Tie);
     PutOn(GameSceneID::Dress_Bride, Gloves);
     EXPECT_THAT(Worn(GameCharacterID::Bridge), testing::StartsWith(bride));
+    EXPECT_THAT(Worn(GameCharacterID::Bridge), testing::Not(testing::HasSubstr("Jewelry")));
     EXPECT_THAT(Worn(GameCharacterID::Bridgroom), testing::StartsWith(groom));
 }
 
