@@ -139,6 +139,17 @@ TEST_F(BootTest, InitialisesModulesThenContextsThenCommands) {
     EXPECT_EQ(root->context, Context::Root());
     EXPECT_TRUE(root->GameRoot()->GetObject().IsPersistent());
     EXPECT_EQ(root->GameRoot()->GetTransform().GetParent(), &root->GetTransform());
+
+    // Of the kernel's events, those that have a signal go out as that.
+    BindShared<GameResumedSignal>(root->context->Injections());
+    root->HookupApplicationEvents();
+    float pause = 0;
+    root->context->Injections().GetInstance<GameResumedSignal>()->AddListener(
+        [&pause](float seconds) { pause = seconds; });
+    Application::ReportPause(true);
+    FrameLoop::Step(2);
+    Application::ReportPause(false);
+    EXPECT_EQ(pause, 2);
 }
 
 // Whatever is missing or never answers: the game opens, and the console says what happened.
