@@ -116,6 +116,11 @@ TEST_F(HairSalon, GivesTheBrideHairThatStays) {
 
 TEST_F(HairSalon, LetsTheChildComeBackToWhatIsNotDone) {
     SitDown();
+    // Who does nothing is shown once more what the tool is for.
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_TRUE(driver.Until([] { return !!World::Find("Finger"); }, 9));
+        EXPECT_TRUE(driver.Until([] { return !World::Find("Finger"); }, 5));
+    }
     WashAndDry();
     Work("FineComb", 1.5f);
     Player::Wait(0.7f);

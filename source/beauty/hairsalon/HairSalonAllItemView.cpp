@@ -5,6 +5,7 @@
 #include "engine/ioc/Injector.h"
 #include "engine/tween/Tween.h"
 #include "game/audio/FNSound.h"
+#include "game/guide/Idleness.h"
 
 namespace game {
 
@@ -27,16 +28,19 @@ void HairSalonAllItemView::Inject(Injector& injector) {
     GameView::Inject(injector);
     injector(toNextStepSignal);
     injector(completePsSignal);
+    injector(completeAllSignal);
 }
 
 void HairSalonAllItemView::AddListeners() {
     toNextStepSignal->AddListener(this, &HairSalonAllItemView::toNextStepHandler);
     completePsSignal->AddListener(this, &HairSalonAllItemView::playCompletePSHandler);
+    completeAllSignal->AddListener(this, &HairSalonAllItemView::StopHelp);
 }
 
 void HairSalonAllItemView::OnFirstFrame() {
     GameView::OnFirstFrame();
     ShowUse();
+    m_help = StartRoutine(HelpTheIdle());
 }
 
 void HairSalonAllItemView::toNextStepHandler(HairSalonStepType stepType) {
@@ -87,6 +91,16 @@ void HairSalonAllItemView::onShowEndHandler() {
 void HairSalonAllItemView::ShowUse() {
     const auto tool = GetComponentInChildren<HairSalonBaseItem>();
     if (tool && m_Known.insert(tool->GetName()).second) tool->ShowUse();
+}
+
+Routine HairSalonAllItemView::HelpTheIdle() {
+    constexpr float IdleSeconds = 10;
+    while (true) {
+        Routine idle = Idleness::Wait(IdleSeconds);
+        co_yield idle;
+        const auto tool = GetComponentInChildren<HairSalonBaseItem>();
+        if (tool && !tool->InDrag && !m_Mask->IsActiveSelf()) tool->ShowUse();
+    }
 }
 
 void HairSalonAllItemView::playCompletePSHandler() {

@@ -30,11 +30,15 @@ private:
     void onShowEndHandler();
     // The guide's finger shows what tools are for that come for the first time.
     void ShowUse();
+    // And again while the child does nothing, until the bride is ready.
+    Routine HelpTheIdle();
+    void StopHelp() { StopRoutine(m_help); }
 
     static constexpr float exitTime = 0.5f;  // for each way
 
     Ref<HairSalonToNextStepSignal> toNextStepSignal;
     Ref<HairSalonPlayCompletePSSignal> completePsSignal;
+    Ref<HairSalonAllCompleteSignal> completeAllSignal;
     Ref<SceneObject> shampooRect, showerRect, direrRect, bacteria_combRect, dyeRect, combRect;
     Ref<SceneObject> midRightRect;
     Ref<HairSalonToggleGroup> toggleG;
@@ -44,6 +48,7 @@ private:
     int stepCount = 0;
     HairSalonStepType m_CurStep = HairSalonStepType::None;
     std::set<std::string> m_Known;  // tools whose use was shown
+    RoutineHandle m_help;
 };
 
 }  // namespace game

@@ -4,15 +4,12 @@
 #include <utility>
 
 #include "core/utilities/Random.h"
-#include "engine/input/Input.h"
 #include "engine/ioc/Injector.h"
-#include "engine/object/World.h"
-#include "engine/routine/Clock.h"
 #include "engine/routine/Routine.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/ScrollView.h"
 #include "game/data/GameData.h"
-#include "game/guide/FNGuideManager.h"
+#include "game/guide/Idleness.h"
 #include "game/guide/PromptBubbleController.h"
 #include "game/scenes/GameMainController.h"
 #include "game/ui/FNButton.h"
@@ -32,7 +29,6 @@ void PromptBubbleManager::Describe(Fields& fields) {
 
 void PromptBubbleManager::Inject(Injector& injector) {
     GameView::Inject(injector);
-    injector(m_MainCtrl);
     injector(m_ShowBubbleSignal);
     injector(m_SceneStatusSignal);
 }
@@ -106,10 +102,9 @@ void PromptBubbleManager::Stop(bool loop) {
 
 Routine PromptBubbleManager::Cycle(bool waits) {
     do {
-        while (waits || IsBusy()) {
-            Routine idle = WaitForIdleness(Random::Range(m_MinRandomTime, m_MaxRandomTime));
+        if (waits || Idleness::IsBusy()) {
+            Routine idle = Idleness::Wait(Random::Range(m_MinRandomTime, m_MaxRandomTime));
             co_yield idle;
-            waits = false;
         }
         FindItems();
         // Where nothing can be shown now, another list may be open later.
@@ -117,21 +112,6 @@ Routine PromptBubbleManager::Cycle(bool waits) {
     } while (!ShowBubble());
     co_yield Seconds(mContinueTime);
     Stop(true);
-}
-
-Routine PromptBubbleManager::WaitForIdleness(float seconds) {
-    for (double start = Clock::Time(); Clock::Time() - start < seconds;) {
-        co_yield NextFrame;
-        for (const Touch& touch : Input::Touches())
-            if (touch.phase != TouchPhase::Still) start = Clock::Time();
-    }
-}
-
-bool PromptBubbleManager::IsBusy() const {
-    if (GameMainController::SceneStaus() != SceneStatus::Play) return true;
-    if (m_MainCtrl && m_MainCtrl->isPopupShowing()) return true;
-    const Ref<FNGuideManager> guide = World::FindComponent<FNGuideManager>();
-    return guide && guide->IsFingerShown();
 }
 
 bool PromptBubbleManager::ShowBubble() {

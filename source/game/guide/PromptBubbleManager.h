@@ -9,7 +9,6 @@
 
 namespace game {
 
-class GameMainController;
 class PromptBubbleController;
 
 // When the player idles, a bubble shows something that is still to be done in the scene. A tap on
@@ -41,10 +40,6 @@ private:
     void FindItems();
     void Begin(bool waits);
     Routine Cycle(bool waits);
-    // Until no finger has done anything for so long. One that only rests on the glass may do so.
-    Routine WaitForIdleness(float seconds);
-    // Something else wants the player's attention.
-    bool IsBusy() const;
     bool ShowBubble();
     void OnSceneStatusChange(SceneStatus status);
     void OnClick();
@@ -53,7 +48,6 @@ private:
     float BringIntoView(const Transform& item);
     static float ScrollTo(const Transform& item);
 
-    Ref<GameMainController> m_MainCtrl;
     Ref<ShowPromptBubbleSignal> m_ShowBubbleSignal;
     Ref<SceneStatusChangedSingal> m_SceneStatusSignal;
     float m_MinRandomTime = 7.5f, m_MaxRandomTime = 8.5f;
