@@ -255,6 +255,8 @@ Routine MapSceneManager::ShowPopup() {
 void MapSceneManager::PlayEnd() {
     mHouseButtons.clear();
     mLastHouseButton = nullptr;
+    // A card that was still open decides nothing at the next visit.
+    DailyGiftPopupView::canGoMain = false;
     FNSceneBase::PlayEnd();
 }
 
