@@ -16,6 +16,7 @@
 #include <new>
 
 #include "driver/Driver.h"
+#include "engine/device/Console.h"
 #include "engine/device/Window.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
@@ -56,6 +57,9 @@ using Results = std::vector<Result>;
 // The game with its pictures.
 class Game {
 public:
+    // Its steps would lie between the results.
+    Game() { Console::Allow(LineKind::Log, false); }
+
     void Frame(bool draw = true) {
         m_window.Poll();
         FrameLoop::Step(1.0 / 30, draw);

@@ -252,15 +252,16 @@ const std::function<Mesh()> Ornaments[] = {
     Topiary,
 };
 
-// Four pairs of the same, from the gate to the altar.
-Mesh Rows(const Mesh& one) {
-    Mesh all;
+// Four pairs of the same, from the gate to the altar. Each is drawn as finely as it is seen.
+Model Rows(const Mesh& one) {
+    Model rows;
     for (const float side : {-1.0f, 1.0f})
         for (const float z : {8.1f, 5.75f, 3.4f, 1.15f}) {
             Mesh copy = one;
-            all.Add(copy.Move(At({side * 1.42f, 0, z}, side * 0.25f)));
+            copy.Move(At({side * 1.42f, 0, z}, side * 0.25f));
+            rows.parts.push_back({"Ornament", {{std::move(copy), Paste("Ornament")}}});
         }
-    return all;
+    return rows;
 }
 
 // ---- On the aisle ----
@@ -314,7 +315,7 @@ void AddDecor(Recipes& recipes) {
     }
     number = 0;
     for (const auto& ornament : Ornaments) {
-        add("ornament", ++number, [&ornament] { return Made("Ornament", Rows(ornament())); });
+        add("ornament", ++number, [&ornament] { return Rows(ornament()); });
         icon("aisledecors", number, ornament, 8);
     }
     number = 0;

@@ -5,6 +5,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "Coarse.h"
 #include "Gltf.h"
 
 namespace models {
@@ -63,6 +64,12 @@ private:
         if (!morphs.empty()) {
             for (const Morph& morph : morphs) mesh["extras"]["targetNames"].push_back(morph.name);
             mesh["weights"] = std::vector<float>(morphs.size(), 0);
+        }
+        for (const CoarseForm& form : Coarsen(part)) {
+            Json lists;
+            for (const auto& triangles : form.triangles)
+                lists.push_back(m_File.AddIndices(triangles));
+            mesh["extras"]["coarseForms"].push_back({{"error", form.error}, {"indices", lists}});
         }
         Json node = {{"name", part.name}, {"mesh", m_File.Add("meshes", mesh)}};
         if (bends) node["skin"] = Skin(joints);

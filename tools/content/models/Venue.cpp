@@ -58,12 +58,13 @@ public:
         aisle.name = "Aisle";
         aisle.texture = AislePicture();
         aisle.clamped = false;
-        return {nullptr,
-                {{"Sky", {{std::move(m_Sky), sky}, {std::move(m_Clouds), clouds}}},
-                 {"Ground", {{std::move(m_Ground), ground}, {std::move(m_Aisle), aisle}}},
-                 {"Far", {{std::move(m_Far), Paste("Far")}}},
-                 {"Near", {{std::move(m_Near), Paste("Near")}}}},
-                {}};
+        Model garden{nullptr,
+                     {{"Sky", {{std::move(m_Sky), sky}, {std::move(m_Clouds), clouds}}},
+                      {"Ground", {{std::move(m_Ground), ground}, {std::move(m_Aisle), aisle}}}},
+                     {}};
+        for (auto& [name, mesh] : m_Things)
+            garden.parts.push_back({name, {{std::move(mesh), Paste("Paste")}}});
+        return garden;
     }
 
 private:
@@ -182,13 +183,16 @@ private:
         });
     }
 
+    // Something that stands by itself, so that it costs nothing where no camera looks.
+    void Put(const char* name, Mesh mesh) { m_Things.emplace_back(name, std::move(mesh)); }
+
     void Hills() {
         for (int i = 0; i < 18; ++i) {
             const float yaw = Circle * (static_cast<float>(i) + 0.4f * Chance(i + 7)) / 18;
             const bool far = i % 2 == 0;
             const float away = far ? 39.0f : 32.0f, wide = 9 + 4 * Chance(i + 20);
             const glm::vec3 place(away * std::sin(yaw), -1.2f, away * std::cos(yaw));
-            m_Far.Add(
+            Put("Hill",
                 Painted(Ball({}, {wide, (far ? 6.0f : 3.4f) + 1.2f * Chance(i + 60), 4}, 16, 7),
                         far ? Paint::HillFar : Paint::HillNear)
                     .Move(Facing(place, {-place.x, 0, -place.z}, 1)));
@@ -197,11 +201,12 @@ private:
 
     // Looks towards z.
     void Chapel(const glm::vec3& place, float size) {
+        Mesh chapel;
         const auto put = [&](Mesh mesh, const glm::vec3& at = {}) {
             const glm::mat4 move = glm::translate(glm::mat4(1), place) *
                                    glm::scale(glm::mat4(1), glm::vec3(size)) *
                                    glm::translate(glm::mat4(1), at);
-            m_Far.Add(mesh.Move(move));
+            chapel.Add(mesh.Move(move));
         };
         put(Block({}, {5, 2.9f, 5}, 0.12f, Paint::Wall));
         put(Solid(Gable({0, 2.75f, 0}, 5.9f, 2.3f, 5.6f, 0.14f), {-3.2f, 2.5f, -3}, {3.2f, 5.2f, 3},
@@ -220,6 +225,7 @@ private:
         flat(Heart(), Paint::Pink, {0, 3.55f, 2.85f}, {1.1f, 1.1f, 0.6f});
         flat(Ball({}, glm::vec3(1), 14, 10), Paint::Gold, {0, 4.75f, 1.95f}, {0.34f, 0.38f, 0.16f});
         flat(Heart(), Paint::Gold, {0, 8.2f, 1.2f}, {0.6f, 0.6f, 0.5f});
+        Put("Chapel", std::move(chapel));
     }
 
     // Small houses of the toy town beyond the gate.
@@ -235,7 +241,7 @@ private:
                 house.Add(
                     Painted(Ball({side, 1.05f, 1}, {0.26f, 0.36f, 0.06f}, 10, 6), Paint::Pane));
             const glm::vec3 place(away * std::sin(yaw), 0, away * std::cos(yaw) - 1);
-            m_Far.Add(house.Move(Facing(place, {-place.x, 0, -place.z}, size)));
+            Put("House", house.Move(Facing(place, {-place.x, 0, -place.z}, size)));
         }
     }
 
@@ -261,7 +267,7 @@ private:
         const glm::mat4 move = glm::translate(glm::mat4(1), place) *
                                glm::rotate(glm::mat4(1), Chance(seed + 9) * Circle, {0, 1, 0}) *
                                glm::scale(glm::mat4(1), glm::vec3(size));
-        m_Near.Add(tree.Move(move));
+        Put("Tree", tree.Move(move));
     }
 
     void Trees() {
@@ -301,8 +307,8 @@ private:
             bush.Add(
                 Bloom(i % 3 ? bloom : Paint::White).Move(Facing(at, Slope(leaves, at), 0.17f)));
         }
-        m_Near.Add(bush.Move(glm::translate(glm::mat4(1), place) *
-                             glm::rotate(glm::mat4(1), turn, {0, 1, 0})));
+        Put("Bush", bush.Move(glm::translate(glm::mat4(1), place) *
+                              glm::rotate(glm::mat4(1), turn, {0, 1, 0})));
     }
 
     void Bushes() {
@@ -331,11 +337,13 @@ private:
         constexpr float High = 2.75f, Step = 3.9f;
         for (const float side : {-1.0f, 1.0f}) {
             const float x = side * 3.15f;
+            Mesh garland;
             for (int i = 0; i < 4; ++i) {
                 const float z = -0.2f + Step * static_cast<float>(i);
-                m_Near.Add(
+                garland.Add(
                     Painted(Tube({{x, 0, z}, {x, High / 2, z}, {x, High, z}}, pole), Paint::Wall));
-                m_Near.Add(Painted(Ball({x, High + 0.05f, z}, glm::vec3(0.1f), 8, 6), Paint::Gold));
+                garland.Add(
+                    Painted(Ball({x, High + 0.05f, z}, glm::vec3(0.1f), 8, 6), Paint::Gold));
                 if (i == 3) continue;
                 const auto hung = [&](float share) {
                     return glm::vec3(x, High - 0.55f * 4 * share * (1 - share), z + Step * share);
@@ -345,7 +353,7 @@ private:
                 line.along = 8;
                 line.size = [](float) { return glm::vec2(0.011f); };
                 line.outward = [](const glm::vec3&) { return glm::vec3(1, 0, 0); };
-                m_Near.Add(
+                garland.Add(
                     Painted(Tube({hung(0), hung(0.25f), hung(0.5f), hung(0.75f), hung(1)}, line),
                             Paint::Wall));
                 for (int flag = 0; flag < 11; ++flag) {
@@ -359,14 +367,16 @@ private:
                                                                  std::pow(along, 0.8f));
                             return vertex;
                         });
-                        m_Near.Add(Painted(std::move(cloth), flags[(flag + i) % 5]));
+                        garland.Add(Painted(std::move(cloth), flags[(flag + i) % 5]));
                     }
                 }
             }
+            Put("Garland", std::move(garland));
         }
     }
 
-    Mesh m_Sky, m_Clouds, m_Ground, m_Aisle, m_Far, m_Near;
+    Mesh m_Sky, m_Clouds, m_Ground, m_Aisle;
+    std::vector<std::pair<const char*, Mesh>> m_Things;
 };
 
 }  // namespace
