@@ -229,6 +229,12 @@ TEST(ObservableData, TellsThoseWhoStillListen) {
     data.Set("b", 3);
     EXPECT_EQ(heard, "plain:Add-0+1 plain:Replace-1+1 kept:Replace-1+1 plain:Remove-1+0 ");
     EXPECT_EQ(data.Data().ToString(), R"({"b": 3})");
+
+    ObservableDataArray list;
+    list.Add(DataElement());
+    list.Insert(0, DataElement());
+    list.Add(1);
+    EXPECT_EQ(list.Data().ToString(), "[null, 1]");
 }
 
 }  // namespace

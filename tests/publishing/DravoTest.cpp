@@ -80,11 +80,14 @@ TEST_F(DravoTest, CallsBackOnce) {
     EXPECT_EQ(Told(), "second ");
     EXPECT_TRUE(show("failed"));
     Close("OnShownFailed", "retry");
+    EXPECT_TRUE(show("shown"));
     device->Tell("Locations.show", std::int64_t{0});
+    EXPECT_FALSE(show("too many"));
+    Close("OnClosed", "retry");
     EXPECT_FALSE(show("refused"));
     device->Tell("Locations.isLocationReady", std::int64_t{0});
     EXPECT_FALSE(show("not ready"));
-    EXPECT_EQ(Told(), "failed refused not ready ");
+    EXPECT_EQ(Told(), "failed too many shown refused not ready ");
 
     const auto close = [this] {
         Report("OnRewardedAdShouldReward");

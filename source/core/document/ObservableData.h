@@ -63,7 +63,12 @@ public:
         m_data.Set(index, value);
         Notify(CollectionAction::Replace, {old}, {value});
     }
-    void Add(const DataElement& value) { Insert(m_data.Count(), value); }
+    // Passes over an empty element, as every array does.
+    void Add(const DataElement& value) {
+        const int count = m_data.Count();
+        m_data.Add(value);
+        if (m_data.Count() > count) Notify(CollectionAction::Add, {}, {value});
+    }
     void Insert(int index, const DataElement& value) {
         m_data.Insert(index, value);
         Notify(CollectionAction::Add, {}, {value});

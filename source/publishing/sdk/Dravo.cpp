@@ -118,12 +118,20 @@ bool Dravo::ShowLocation(const std::string& name, Handler<> completionDelegate) 
         return false;
     }
     if (name == SessionStart) OnSessionStartShown.Invoke();
-    mLocationManagerCompletionDelegates[name] = std::move(completionDelegate);
+    auto& waiting = mLocationManagerCompletionDelegates;
+    const auto older = waiting.extract(name);
+    waiting[name] = std::move(completionDelegate);
     const bool isShown = Ask(Locations, "ShowLocation",
                              [&](IDravoLocationManagerService& it) { return it.Show(name) != 0; });
     if (isShown) return true;
     Console::Error("Dravo: ShowLocation for " + name + " failed.");
-    OnClosed(name);
+    if (older) {
+        // That one is still on the screen, and its caller waits for its end.
+        std::swap(waiting[name], older.mapped());
+        older.mapped()();
+    } else {
+        OnClosed(name);
+    }
     return false;
 }
 
