@@ -16,7 +16,7 @@ using namespace game;
 TEST(MaterialPresets, ReachTheMaterialsInTheOrderOfTheirFile) {
     ContentFolder content;
     content.Add("looks.txt",
-                "veil|2,255,255,255,128,0.5,0,0.3,0,0,0,255,Input_Selection,3\n"
+                "veil|2,255,255,255,128,0.5,0,0.3,0,0,0,255,Input_Selection,3\r\n"
                 "\n"
                 "short|1,1,1,1,1,0,0,0,0,0,0,0,x\n"
                 "no preset\n"

@@ -1,12 +1,12 @@
 #include "characters/materials/FenuSolmereMaterialData.h"
 
-#include <charconv>
 #include <cmath>
 #include <sstream>
 #include <vector>
 
 #include <fmt/format.h>
 
+#include "core/document/NumberText.h"
 #include "engine/device/Console.h"
 
 namespace game {
@@ -43,10 +43,7 @@ Color32 Bytes(const Color& color) {
 
 template <class T>
 T Parse(const std::string& text) {
-    T value = 0;
-    const char* end = text.data() + text.size();
-    const auto [rest, error] = std::from_chars(text.data(), end, value);
-    return error == std::errc() && rest == end ? value : T(0);
+    return ParseNumber<T>(text).value_or(T(0));
 }
 
 Color32 ParseColor(const std::string* fields) {

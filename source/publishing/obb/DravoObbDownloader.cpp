@@ -1,10 +1,10 @@
 #include "publishing/obb/DravoObbDownloader.h"
 
 #include <algorithm>
-#include <charconv>
 #include <fstream>
 
 #include "core/document/DataElement.h"
+#include "core/document/NumberText.h"
 #include "core/utilities/TextOf.h"
 #include "engine/device/Console.h"
 #include "engine/device/Http.h"
@@ -206,12 +206,10 @@ Routine DravoObbDownloader::ReadRemoteTestObbFileSize(std::string url,
     co_yield call;
     std::int64_t size = -1;
     if (call->IsOk()) {
-        const std::string& text = call->Body();
-        const auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), size);
-        if (problem != std::errc()) {
-            Console::Error("DravoObbDownloader: the obb size is no number: " + text.substr(0, 80));
-            size = -1;
-        }
+        size = ParseNumber<std::int64_t>(call->Body()).value_or(-1);
+        if (size < 0)
+            Console::Error("DravoObbDownloader: the obb size is no number: " +
+                           call->Body().substr(0, 80));
     } else {
         const bool isLate = Clock::RealTime() - begin >= LongestSizeRequest;
         Console::Error(fmt::format(
