@@ -31,8 +31,12 @@ TEST(Films, MayBeDamaged) {
     EXPECT_NEAR(reader.Next(4.1, true)->time, 4 + 2 / 15.0, 0.001) << "It begins anew after 4 s.";
     EXPECT_FALSE(FilmReader(whole).Next(4.1, false));
 
-    std::minstd_rand random(7);
     const std::size_t tables = whole.rfind("moov");
+    std::string longTimes = whole;  // as some programs write them; the film doesn't depend on it
+    longTimes.at(whole.find("mvhd", tables) + 4) = 1;
+    EXPECT_TRUE(FilmReader(longTimes).Next(0, false));
+
+    std::minstd_rand random(7);
     int unreadable = 0;
     for (int i = 0; i < 150; ++i) {
         std::string film = i % 4 ? whole : whole.substr(0, random() % whole.size());
@@ -99,6 +103,14 @@ TEST_F(NativeCampaignTest, PlaysTheSdksFilm) {
     EXPECT_FALSE(Service()->Show("homeScreen"));
     player.GetObject().SetActive(true);
     EXPECT_TRUE(Service()->Show("homeScreen"));
+
+    // Hidden while the SDK fails, it still reports each click once.
+    device->Tell("NativeCampaign.onHidden",
+                 [](const JavaValues&) -> JavaValue { throw JavaError("It is gone."); });
+    player.GetObject().SetActive(false);
+    player.GetObject().SetActive(true);
+    player.GetComponent<Button>()->Click();
+    EXPECT_EQ(CountCalls("NativeCampaign.onClicked(v1)"), 2);
 }
 
 TEST_F(NativeCampaignTest, EndsWithWhatCantBePlayed) {
@@ -106,7 +118,7 @@ TEST_F(NativeCampaignTest, EndsWithWhatCantBePlayed) {
     DravoNativeCampaignVideoPlayer& player = AddPlayer();
     for (const char* properties :
          {"", "[]", R"({"path": "promo/film.mp4"})", R"({"videoId": "v", "path": "../film.mp4"})",
-          R"({"videoId": "v", "path": "/etc/passwd"})"}) {
+          R"({"videoId": "v", "path": ""})", R"({"videoId": "v", "path": "/etc/passwd"})"}) {
         device->Tell("NativeCampaign.getProperties", std::string(properties));
         EXPECT_FALSE(Service()->Show("homeScreen")) << properties;
     }

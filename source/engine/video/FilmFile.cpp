@@ -85,10 +85,10 @@ private:
 
 FilmFile::FilmFile(std::string bytes) : m_bytes(std::move(bytes)) {
     EachBox(Find(m_bytes, "moov"), [this](std::string_view name, std::string_view track) {
+        // Only tracks are made of boxes again.
+        if (name != "trak" || !m_packets.empty()) return;
         const std::string_view handler = Find(track, "mdia/hdlr");
-        if (m_packets.empty() && name == "trak" && handler.size() >= 12 &&
-            handler.substr(8, 4) == "vide")
-            ReadTrack(Find(track, "mdia"));
+        if (handler.size() >= 12 && handler.substr(8, 4) == "vide") ReadTrack(Find(track, "mdia"));
     });
     if (m_packets.empty()) throw std::runtime_error("it has no pictures");
 }

@@ -26,7 +26,7 @@ void LogError(const std::string& text) {
 // The SDK names files below a folder of the game; anything else isn't opened.
 bool IsBelow(const fs::path& path) {
     const fs::path plain = path.lexically_normal();
-    return plain.is_relative() && *plain.begin() != "..";
+    return !plain.empty() && plain.is_relative() && *plain.begin() != "..";
 }
 
 }  // namespace
@@ -78,10 +78,12 @@ void DravoNativeCampaignVideoPlayer::OnDisable() {
     if (const auto hub = DravoEventSystem::Instance())
         hub->onDravoReady.Remove(this, &DravoNativeCampaignVideoPlayer::OnDravoReady);
     if (!std::exchange(_registered, false)) return;
-    const auto service = Service();
-    if (service && IsPlaying()) service->Hide(location);
+    // The SDK's errors mustn't keep the rest from ending: clicks would count twice the next time.
+    if (IsPlaying())
+        TellDravo(&DravoMgr::GetNativeCampaign,
+                  [this](IDravoNativeCampaign& it) { it.Hide(location); });
     if (const auto button = GetComponent<Button>()) button->Clicked().Clear();
-    if (service) service->RemoveVideoPlayer(location);
+    if (const auto service = Service()) service->RemoveVideoPlayer(location);
 }
 
 void DravoNativeCampaignVideoPlayer::OnButtonClick() {
