@@ -228,7 +228,11 @@ TEST(ObservableData, TellsThoseWhoStillListen) {
     data.UnSubscribe(plain);
     data.Set("b", 3);
     EXPECT_EQ(heard, "plain:Add-0+1 plain:Replace-1+1 kept:Replace-1+1 plain:Remove-1+0 ");
-    EXPECT_EQ(data.Data().ToString(), R"({"b": 3})");
+    heard.clear();
+    data.Subscribe(plain);
+    data.Merge(DataElement::Parse(R"({"b": 4, "c": 5})"));
+    EXPECT_EQ(heard, "plain:Add-0+1 ");
+    EXPECT_EQ(data.Data().ToString(), R"({"b": 3, "c": 5})");
 
     ObservableDataArray list;
     list.Add(DataElement());

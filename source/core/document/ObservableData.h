@@ -69,9 +69,18 @@ public:
         m_data.Add(value);
         if (m_data.Count() > count) Notify(CollectionAction::Add, {}, {value});
     }
+    void AddRange(const DataElement::Items& values) {
+        for (const DataElement& value : values) Add(value);
+    }
     void Insert(int index, const DataElement& value) {
         m_data.Insert(index, value);
         Notify(CollectionAction::Add, {}, {value});
+    }
+    // That very node, the first time that it stands there.
+    bool Remove(const DataElement& value) {
+        const int index = m_data.IndexOf(value);
+        if (index >= 0) RemoveAt(index);
+        return index >= 0;
     }
     void RemoveAt(int index) {
         const DataElement old = m_data[index];
@@ -102,6 +111,19 @@ public:
             m_data.Set(key, value);
             Notify(CollectionAction::Add, {}, {{key, value}});
         }
+    }
+    // The key must be new.
+    void Add(const std::string& key, const DataElement& value) {
+        m_data.Add(key, value);
+        Notify(CollectionAction::Add, {}, {{key, value}});
+    }
+    void AddRange(const DataElement::Pairs& values) {
+        for (const auto& [key, value] : values) Add(key, value);
+    }
+    // Takes over what this object lacks.
+    void Merge(const DataElement& other) {
+        for (const auto& [key, value] : other.GetDataPairs())
+            if (!m_data.ContainsKey(key)) Add(key, value);
     }
     bool Remove(const std::string& key) {
         const DataElement old = m_data[key];
