@@ -49,6 +49,7 @@ TEST(Input, ShowsEveryTouchFrameByFrame) {
     // A thumb that only lies there doesn't keep the other hand from playing.
     FrameLoop::Step(1);
     Input::PutDown(10, {70, 60});
+    Input::Move(9, {61, 60});
     EXPECT_EQ(phases(), "1Cancelled 0Began ");
     Application::ReportFocus(false);
     EXPECT_EQ(phases(), "0Cancelled ");

@@ -135,7 +135,8 @@ void Apply(const Happening& happening) {
         if (index == None) PutTouchDown(happening);
         return;
     }
-    if (index == None) return;  // came down while it didn't count
+    // It came down while it didn't count, or another finger has just taken its place.
+    if (index == None || state.touches[index].IsOver()) return;
     Touch& touch = state.touches[index];
     if (happening.kind == Happening::Kind::Up) {
         touch.phase = TouchPhase::Ended;
