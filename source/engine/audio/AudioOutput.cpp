@@ -129,9 +129,10 @@ void AudioOutput::SetPaused(const Voice& voice, bool paused) {
     Channel* channel = Find(voice);
     if (!channel) return;
     channel->isPaused = paused;
+    if (The().isSuspended) return;  // all of them rest until that ends
     if (paused)
         Mix_Pause(voice.channel);
-    else if (!The().isSuspended)
+    else
         Mix_Resume(voice.channel);
 }
 
@@ -147,7 +148,9 @@ void AudioOutput::SetSuspended(bool suspended) {
     if (std::exchange(state.isSuspended, suspended) == suspended) return;
     if (suspended) {
         state.suspendedAt = Clock::RealTime();
-        Mix_Pause(-1);
+        // To pause one a second time would make its end forget the first.
+        for (int i = 0; i < ChannelCount; ++i)
+            if (!state.channels[static_cast<std::size_t>(i)].isPaused) Mix_Pause(i);
         return;
     }
     state.suspendedFor += Clock::RealTime() - state.suspendedAt;
