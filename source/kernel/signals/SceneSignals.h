@@ -8,6 +8,7 @@
 // The way from one scene to the next, as the scene manager reports it, each with the scene's name.
 namespace game {
 
+class SceneRequestedSignal : public Signal<std::string> {};
 class SceneTransitionOutStartedSignal : public Signal<std::string> {};
 class SceneTransitionOutEndedSignal : public Signal<std::string> {};
 class SceneLoadStartedSignal : public Signal<std::string> {};
