@@ -55,7 +55,7 @@ Routine SaveImageCommand::SaveImage() {
     if (*isAllowed && Save(ImagePath))
         PhotoAlbumSaveImageSucceed();
     else
-        PhotoAlbumSaveImageFailed("");
+        PhotoAlbumSaveImageFailed(m_error);
     const bool isSaved = m_result == ProcessResult::ProcessSucceed;
     std::string message =
         GameLocalization::Get(isSaved ? "txt_prompt_info_share_photo_album_succeed"
