@@ -14,8 +14,13 @@ using namespace std::chrono;
 std::optional<Date> ParseLocalForm(const std::string& text) {
     int day = 0, month = 0, year = 0, hour = 0, minute = 0, second = 0;
     char separator = 0, half[3] = "";
-    const int found = std::sscanf(text.c_str(), "%2d%c%2d%*c%4d%*[, ]%2d:%2d:%2d %2s", &day,
-                                  &separator, &month, &year, &hour, &minute, &second, half);
+    // Japan and China begin with the year.
+    const bool isYearFirst = std::sscanf(text.c_str(), "%4d/%2d/%2d %2d:%2d:%2d", &year, &month,
+                                         &day, &hour, &minute, &second) == 6;
+    const int found = isYearFirst
+                          ? 7
+                          : std::sscanf(text.c_str(), "%2d%c%2d%*c%4d%*[, ]%2d:%2d:%2d %2s", &day,
+                                        &separator, &month, &year, &hour, &minute, &second, half);
     if (found < 7) return std::nullopt;
     // Where the day has halves, the month goes first.
     if (found == 8 || month > 12) std::swap(day, month);

@@ -2,6 +2,7 @@
 #include "engine/object/Types.h"
 #include "presentation/debug/TestSuite.h"
 #include "social/SocialFixture.h"
+#include "social/StoredDate.h"
 #include "social/accounts/SocialStateModel.h"
 #include "social/network/NullSocialNetworkProvider.h"
 #include "social/network/SocialNetworkSignals.h"
@@ -100,6 +101,14 @@ TEST_F(RequestTest, TheNetworksLoginLinksTheAccount) {
     Get<SocialNetworkLoginCompletedSignal>()->Dispatch(true, "");
     EXPECT_TRUE(Device::Until([&] { return links() > before; }));
     device.reset();
+}
+
+// Older versions wrote dates as their device's language does.
+TEST(StoredDate, ReadsTheFormsOfAllDevices) {
+    const Date march = std::chrono::sys_days(std::chrono::year(2024) / 3 / 2) +
+                       std::chrono::hours(15) + std::chrono::minutes(4);
+    for (const char* text : {"3/2/2024 3:04:00 PM", "02.03.2024 15:04:00", "2024/3/2 15:04:00"})
+        EXPECT_EQ(StoredDate::Read(text), march) << text;
 }
 
 // What a developer starts from the debug panel.

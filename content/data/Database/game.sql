@@ -3,7 +3,7 @@
 -- keeps the player's rows of the table "state". So: raise the version with every change here.
 
 CREATE TABLE db_version (db_version_version INTEGER);
-INSERT INTO db_version VALUES (3);
+INSERT INTO db_version VALUES (4);
 
 -- The player's documents. An empty one reads as the defaults of its type. The sync column: 0 the
 -- server has the same, 1 to be sent, 2 being sent, 3 never sent.
@@ -81,11 +81,11 @@ SELECT column1, json_object(
         json_object('id', 'prize', 'assetType', 3, 'value', 'events/' || column1 || '_prize.png')))
 FROM (VALUES
     ('winter_wedding', 'Winter wedding', 'Who bakes the finest cake in the snow?',
-     '2026-12-21T00:00:00Z', '2027-03-20T00:00:00Z', '["Cakedesign"]'),
+     '2026-12-21T00:00:00Z', '2027-03-20T00:00:00Z', '["CakeDesign"]'),
     ('spring_wedding', 'Spring wedding', 'Who ties the loveliest bouquet?',
      '2027-03-20T00:00:00Z', '2027-06-21T00:00:00Z', '["GownDesign", "HairSalon"]'),
     ('summer_wedding', 'Summer wedding', 'Who dresses the happiest couple?',
-     '2027-06-21T00:00:00Z', '2027-09-23T00:00:00Z', '["Dress_Bride", "Dress_Groom"]'),
+     '2027-06-21T00:00:00Z', '2027-09-23T00:00:00Z', '["Dress_Bride", "Dress_Bridegroom"]'),
     ('autumn_wedding', 'Autumn wedding', 'Who takes the best picture for the cover?',
      '2027-09-23T00:00:00Z', '2027-12-21T00:00:00Z', '["CoverShoot"]')
 );

@@ -10,11 +10,31 @@ namespace {
 constexpr std::string_view Mask = "***";
 
 // In small letters.
-constexpr std::array PersonalKeys = {
-    "id",           "name",          "image",        "email",        "token",        "playerid",
-    "playername",   "playeremail",   "playerimage",  "profileimage", "userid",       "username",
-    "usertoken",    "socialtoken",   "photourl",     "facebookid",   "facebookname", "gamecenterid",
-    "googleplayid", "googleplayeid", "registertoken"};
+constexpr std::array PersonalKeys = {"id",
+                                     "name",
+                                     "image",
+                                     "email",
+                                     "token",
+                                     "playerid",
+                                     "playername",
+                                     "playeremail",
+                                     "playerimage",
+                                     "profileimage",
+                                     "userid",
+                                     "username",
+                                     "usertoken",
+                                     "socialtoken",
+                                     "photourl",
+                                     "facebookid",
+                                     "facebookname",
+                                     "gamecenterid",
+                                     "googleplayid",
+                                     "googleplayeid",
+                                     "registertoken",
+                                     "sender",
+                                     "receiver",
+                                     "requestnetworkid",
+                                     "socialnetworks"};
 
 bool IsWordLetter(char c) {
     return std::isalnum(static_cast<unsigned char>(c)) || c == '_';
