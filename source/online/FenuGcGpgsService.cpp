@@ -3,11 +3,12 @@
 #include "engine/ioc/Injector.h"
 #include "engine/resource/Preferences.h"
 #include "presentation/modals/AppModalHandle.h"
+#include "publishing/privacy/BirthYear.h"
 
 namespace game {
 namespace {
 
-constexpr const char* AgeKey = "GameAgeGateAgeKey";
+constexpr const char* AgeKey = BirthYear::AgeKey;
 constexpr int OldestWithoutServices = 12;
 
 }  // namespace

@@ -14,10 +14,7 @@ R Ask(R fallback, F&& ask) {
 // For what has no answer, or none that counts.
 template <class F>
 void Tell(F&& tell) {
-    Ask(false, [&](IDravoSocial& social) {
-        tell(social);
-        return true;
-    });
+    TellDravo(&DravoMgr::GetSocial, std::forward<F>(tell));
 }
 
 }  // namespace

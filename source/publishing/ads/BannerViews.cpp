@@ -78,10 +78,7 @@ void DravoBannersComponent::Show() {
 }
 
 void DravoBannersComponent::Hide() {
-    AskDravo(&DravoMgr::GetBannersService, false, [](IDravoBanners& banners) {
-        banners.Hide();
-        return true;
-    });
+    TellDravo(&DravoMgr::GetBannersService, [](IDravoBanners& banners) { banners.Hide(); });
 }
 
 }  // namespace game

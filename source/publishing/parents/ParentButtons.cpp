@@ -27,10 +27,8 @@ void ParentPageButtonView::OnButtonClick() {
 
 void GamePrivacySettingsButtonView::OnButtonClick() {
     FNButton::OnButtonClick();
-    AskDravo(&DravoMgr::GetConsentService, false, [](IDravoConsent& consent) {
-        consent.ShowPrivacySettings();
-        return true;
-    });
+    TellDravo(&DravoMgr::GetConsentService,
+              [](IDravoConsent& consent) { consent.ShowPrivacySettings(); });
 }
 
 }  // namespace game

@@ -19,10 +19,8 @@ int ThisYear() {
 void BirthYear::SetAge(int age) {
     const int year = ThisYear() - age;
     Preferences::SetInt(YearKey, year);
-    AskDravo(&DravoMgr::GetAudience, false, [year](IDravoAudience& audience) {
-        audience.SetBirthYear(year);
-        return true;
-    });
+    TellDravo(&DravoMgr::GetAudience,
+              [year](IDravoAudience& audience) { audience.SetBirthYear(year); });
 }
 
 std::optional<int> BirthYear::Get() {

@@ -15,10 +15,8 @@ public:
         });
     }
     void ShowPrivacySettings() override {
-        AskDravo(&DravoMgr::GetConsentService, false, [](IDravoConsent& consent) {
-            consent.ShowPrivacySettings();
-            return true;
-        });
+        TellDravo(&DravoMgr::GetConsentService,
+                  [](IDravoConsent& consent) { consent.ShowPrivacySettings(); });
     }
 };
 

@@ -36,10 +36,7 @@ private:
     }
     template <class F>
     static void Tell(F&& tell) {
-        Ask([&](IDravoRateUs& it) {
-            tell(it);
-            return true;
-        });
+        TellDravo(&DravoMgr::GetRateUs, std::forward<F>(tell));
     }
 
     bool serviceActive = true;

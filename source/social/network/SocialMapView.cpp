@@ -27,11 +27,6 @@ void SocialMapView::AddListeners() {
     socialImageReadySignal->AddListener(this, &SocialMapView::OnSocialImageReady);
 }
 
-void SocialMapView::RemoveListeners() {
-    relationshipsUpdateSignal->RemoveListener(this, &SocialMapView::OnRelationshipsUpdated);
-    socialImageReadySignal->RemoveListener(this, &SocialMapView::OnSocialImageReady);
-}
-
 void SocialMapView::ShowImagesOnMap() {
     ShowPlayer();
     ShowFriends();

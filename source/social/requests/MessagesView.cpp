@@ -31,11 +31,6 @@ void MessagesView::AddListeners() {
     eventEndedSignal->AddListener(this, &MessagesView::OnEventEnded);
 }
 
-void MessagesView::RemoveListeners() {
-    requestReceivedSignal->RemoveListener(this, &MessagesView::OnRequests);
-    eventEndedSignal->RemoveListener(this, &MessagesView::OnEventEnded);
-}
-
 int MessagesView::Count() const {
     using enum MessagesViewCounterType;
     int count = 0;

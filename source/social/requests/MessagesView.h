@@ -23,7 +23,6 @@ public:
 protected:
     void OnRegister() override;
     void AddListeners() override;
-    void RemoveListeners() override;
 
 private:
     int Count() const;
