@@ -80,6 +80,18 @@ TEST_F(GameDBTest, ServerRowsKeepTheirStatus) {
     EXPECT_EQ(LinesWith("Clear shared table \"level_state\" - 0 rows"), 1);
 }
 
+// Two devices made the same row, each for itself. The server's counts for a device that has never
+// asked for rows; one that has knows that there was none, so what was done here is newer.
+TEST_F(GameDBTest, KeepsARowThatIsNewSinceTheLastSync) {
+    for (const bool hasSynced : {false, true}) {
+        if (hasSynced) db->SaveSyncInfo("lastSharedStateUpdate", "2026-12-25T16:00:00Z");
+        const LevelRow row(hasSynced ? "2" : "1", "here");
+        db->UpdateSharedState(row);
+        db->MergeFromServer("level_state", row.id, ToJson(LevelRow(row.id, "there")));
+        EXPECT_EQ(db->LoadSharedState<LevelRow>().back().text, hasSynced ? "here" : "there");
+    }
+}
+
 TEST_F(GameDBTest, MissingRowsAreNotMade) {
     EXPECT_FALSE(db->UpdateState("nobody", "{}"));
     EXPECT_FALSE(db->SyncState("nobody", "{}"));

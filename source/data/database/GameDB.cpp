@@ -555,6 +555,16 @@ std::optional<std::string> GameDB::ReadNote(const std::string& note) {
     return text;
 }
 
+// Whether the server has ever told this device of the player's rows.
+bool GameDB::HasSyncedRows() {
+    bool hasSynced = false;
+    Read({"SELECT 1 FROM sync_info WHERE sync_info_key = 'lastSharedStateUpdate' "
+          "AND sync_info_value NOT IN ('', ?)",
+          {FirstStamp}},
+         [&](auto&) { hasSynced = true; });
+    return hasSynced;
+}
+
 // Kept, since documents come from the server also before anybody here asks for them.
 void GameDB::RegisterState(const IStateData& fresh) {
     Run(LineKind::Exception, [&] {
@@ -626,7 +636,10 @@ bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id
                 texts.agreed = ReadNote(AgreedId(tableName, id));
                 texts.sent = ReadNote(SentId(tableName, id));
             }
-            if (isDocument) texts.fresh = ReadNote(FreshId(id));
+            if (isDocument)
+                texts.fresh = ReadNote(FreshId(id));
+            else if (!texts.agreed && HasSyncedRows())
+                texts.agreed = "{}";  // both knew then that there was no such row
             merged = MergeDocuments(texts, data);
         }
         const SyncStatus next =

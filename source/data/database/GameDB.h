@@ -112,6 +112,7 @@ private:
     bool WriteShared(const ISharedData& shared, SyncStatus status);
     void NoteSent(const std::string& table);
     std::optional<std::string> ReadNote(const std::string& note);
+    bool HasSyncedRows();
     int TakeOutdatedStates(std::map<std::string, std::string>& outdated);
     std::vector<std::string> GetAllTableNamesWithPostfix(const std::string& postfix);
     std::vector<std::string> LoadTexts(const std::string& table, const std::string& what);
