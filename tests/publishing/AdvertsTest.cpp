@@ -77,6 +77,15 @@ TEST_F(RewardedAdsTest, PayOnceForEachVideo) {
     EXPECT_EQ(Told(), "i+ ");
     Close(true);
     EXPECT_EQ(Told(), "");
+
+    // In debug mode test buttons stand in for a video that the SDK doesn't have.
+    DravoMgr::Instance()->SetDebugMode(true);
+    device->Tell("RewardedAds.isAdReady", false);
+    device->Tell("RewardedAds.showAd", false);
+    Ask("j");
+    EXPECT_EQ(Told(), "");
+    Close(true);
+    EXPECT_EQ(Told(), "j+ ");
 }
 
 // The provider, and a text that keeps above the banner.

@@ -111,6 +111,12 @@ TEST_F(NativeCampaignTest, PlaysTheSdksFilm) {
     player.GetObject().SetActive(true);
     player.GetComponent<Button>()->Click();
     EXPECT_EQ(CountCalls("NativeCampaign.onClicked(v1)"), 2);
+
+    // The SDK also hears of the end when the whole scene goes.
+    EXPECT_TRUE(Service()->Show("homeScreen"));
+    const int hidden = CountCalls("NativeCampaign.onHidden(v1)");
+    player.GetObject().DestroyNow();
+    EXPECT_EQ(CountCalls("NativeCampaign.onHidden(v1)"), hidden + 1);
 }
 
 TEST_F(NativeCampaignTest, EndsWithWhatCantBePlayed) {

@@ -109,7 +109,15 @@ TEST_F(EventTest, PlayersTakePart) {
     SetClock("2027-03-20T00:00:01Z");
     EXPECT_EQ(State(), "showAvailable");
     EXPECT_EQ(events->GetEndedEvents().size(), 1u);
-    Get<EventStateModel>()->SetConcluded("winter_wedding");
+    const Ref<EventStateModel> model = Get<EventStateModel>();
+    EventStateData other;
+    other.id = "spring_wedding";
+    model->SaveEvent(other);
+    std::string concluded;
+    Get<EventConcludedSignal>()->AddListener([&](const std::string& id) { concluded += id + ";"; });
+    for (int i = 0; i < 2; ++i) model->SetConcluded(model->GetUnConcludedEvents().front().id);
+    EXPECT_THAT(concluded,
+                testing::AnyOf("winter_wedding;spring_wedding;", "spring_wedding;winter_wedding;"));
     EXPECT_TRUE(events->GetEndedEvents().empty());
 }
 

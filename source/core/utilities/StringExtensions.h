@@ -27,6 +27,8 @@ public:
     static std::string KiloFormat(float number);
     // Every word with a capital, the rest in small letters.
     static std::string ToTitle(std::string_view text);
+    // Only the letters of ASCII change.
+    static std::string ToLower(std::string_view text);
 };
 
 }  // namespace game

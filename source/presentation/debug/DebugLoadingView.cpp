@@ -2,11 +2,10 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-#include <cctype>
 #include <sstream>
 
 #include "core/utilities/ColorUtils.h"
+#include "core/utilities/StringExtensions.h"
 #include "engine/object/Fields.h"
 #include "engine/object/Levels.h"
 #include "engine/object/Operations.h"
@@ -24,12 +23,6 @@ Ref<DebugLoadingView> instance;
 
 std::string Colored(const std::string& text, const Color& color) {
     return "<color=#" + ColorExtensions::ToHex(color, false) + ">" + text + "</color>";
-}
-
-std::string ToLower(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(),
-                   [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    return text;
 }
 
 }  // namespace
@@ -170,10 +163,10 @@ void DebugLoadingView::UpdateFilter(const std::string& filter) {
         std::istringstream page(m_pages.back().text);
         for (std::string line; std::getline(page, line);) m_filteredLines.push_back(line);
     }
-    const std::string wanted = ToLower(filter);
+    const std::string wanted = StringExtensions::ToLower(filter);
     m_visibleText.clear();
     for (const std::string& line : m_filteredLines) {
-        const bool matches = ToLower(line).find(wanted) != std::string::npos;
+        const bool matches = StringExtensions::ToLower(line).find(wanted) != std::string::npos;
         if (!matches && !ColorFilter) continue;
         m_visibleText +=
             (matches && ColorFilter ? Colored(line, DebugColors::Yellow) : line) + "\n";

@@ -78,12 +78,14 @@ void DravoNativeCampaignVideoPlayer::OnDisable() {
     if (const auto hub = DravoEventSystem::Instance())
         hub->onDravoReady.Remove(this, &DravoNativeCampaignVideoPlayer::OnDravoReady);
     if (!std::exchange(_registered, false)) return;
-    // The SDK's errors mustn't keep the rest from ending: clicks would count twice the next time.
-    if (IsPlaying())
-        TellDravo(&DravoMgr::GetNativeCampaign,
-                  [this](IDravoNativeCampaign& it) { it.Hide(location); });
     if (const auto button = GetComponent<Button>()) button->Clicked().Clear();
-    if (const auto service = Service()) service->RemoveVideoPlayer(location);
+    const auto service = Service();
+    if (service) service->RemoveVideoPlayer(location);
+    if (!m_isPlaying) return;
+    Stop();
+    // Not by way of the service's Hide, which finds no player that is being destroyed. Last, as the
+    // SDK's errors mustn't keep the rest from ending.
+    if (service && !VideoId.empty()) service->OnHide(VideoId);
 }
 
 void DravoNativeCampaignVideoPlayer::OnButtonClick() {
@@ -101,25 +103,22 @@ VideoPlayer& DravoNativeCampaignVideoPlayer::Player() {
     return *_videoPlayer;
 }
 
-bool DravoNativeCampaignVideoPlayer::IsPlaying() const {
-    return m_isLoading || (_videoPlayer && _videoPlayer->IsPlaying());
-}
-
 bool DravoNativeCampaignVideoPlayer::Play(bool testMode) {
     if (!testMode && !Configure()) return false;
     Stop();
+    m_isPlaying = true;
     StartRoutine(LoadAndPlay(testMode), Loading);
     return true;
 }
 
 void DravoNativeCampaignVideoPlayer::Stop() {
+    m_isPlaying = false;
     StopRoutine(Loading);
     StopListening();
     if (_videoPlayer) _videoPlayer->Stop();
 }
 
 void DravoNativeCampaignVideoPlayer::StopListening() {
-    m_isLoading = false;
     if (!_videoPlayer) return;
     _videoPlayer->PrepareCompleted().RemoveAllOf(this);
     _videoPlayer->ErrorReceived().RemoveAllOf(this);
@@ -160,10 +159,9 @@ Routine DravoNativeCampaignVideoPlayer::LoadAndPlay(bool testMode) {
         player.SetFile(testMode ? Application::Facts().shippedFolder / "Default.mp4" : _cachePath);
     player.PrepareCompleted().Add(this, &DravoNativeCampaignVideoPlayer::OnComplete);
     player.ErrorReceived().Add(this, &DravoNativeCampaignVideoPlayer::OnError);
-    m_isLoading = true;
     player.Prepare();
-    while (m_isLoading) co_yield NextFrame;
-    if (!player.IsPrepared()) co_return;
+    while (m_isPlaying && !player.IsPrepared()) co_yield NextFrame;
+    if (!m_isPlaying) co_return;
     Log("LoadAndPlay video is perpared and called to play");
     if (!_videoRawImage) _videoRawImage = GetComponent<RawImage>();
     if (_videoRawImage) _videoRawImage->SetTexture(player.GetTexture());
@@ -176,6 +174,7 @@ void DravoNativeCampaignVideoPlayer::OnComplete() {
 }
 
 void DravoNativeCampaignVideoPlayer::OnError(const std::string& message) {
+    m_isPlaying = false;
     StopListening();
     LogError("OnError: " + message);
 }

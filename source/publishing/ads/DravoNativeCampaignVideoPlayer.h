@@ -19,7 +19,7 @@ public:
     // False when the SDK has no film for the location. In test mode the shipped one is played.
     bool Play(bool testMode);
     void Stop();
-    bool IsPlaying() const;
+    bool IsPlaying() const { return m_isPlaying; }
 
     std::string VideoId;  // by which the SDK knows the film
 
@@ -41,7 +41,7 @@ private:
     std::filesystem::path _cachePath;  // of the film to play
     Ref<RawImage> _videoRawImage;
     Ref<VideoPlayer> _videoPlayer;
-    bool m_isLoading = false;  // until the player has answered
+    bool m_isPlaying = false;  // or still loads
 };
 
 }  // namespace game

@@ -49,7 +49,9 @@ Promise<bool> DravoRewardedAdsProvider::ShowAd() {
     }
     // In place before the SDK is asked, which may answer within the call.
     const auto older = std::exchange(adClosedPromise, promise);
-    const bool isAccepted = Ask([](IDravoRewardedAds& ads) { return ads.ShowAd(); });
+    // In debug mode test buttons may stand in for a video that the SDK doesn't have.
+    const bool isAccepted =
+        Ask([](IDravoRewardedAds& ads) { return ads.ShowAd() || ads.IsAdPlaying(); });
     if (!isAccepted) {
         if (adClosedPromise == promise) adClosedPromise = older;
         promise.Resolve(false);

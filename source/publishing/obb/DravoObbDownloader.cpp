@@ -5,6 +5,7 @@
 
 #include "core/document/DataElement.h"
 #include "core/document/NumberText.h"
+#include "core/utilities/StringExtensions.h"
 #include "core/utilities/TextOf.h"
 #include "engine/device/Console.h"
 #include "engine/device/Http.h"
@@ -92,10 +93,7 @@ bool DravoObbDownloader::ShouldSplitBinaries() {
     if (!assets) return false;
     if (!assets->IsNull() && !assets->ContainsKey("mode"))
         Console::Error("dravo_google.json does not contain remoteAssets:mode key!!");
-    std::string mode = (*assets)["mode"].ToString();
-    std::ranges::transform(mode, mode.begin(),
-                           [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    answer = mode == "obb";
+    answer = StringExtensions::ToLower((*assets)["mode"].ToString()) == "obb";
     return *answer;
 }
 

@@ -51,8 +51,8 @@ void DravoRateUsService::UpdateInfo() {
     if (last == -1)
         Console::Warning(
             "[RateUsService] Warning - Could not parse last version updated by rate us service");
-    // Not only a higher one: 2.0 gives a lower number than 1.10.
-    if (last == version) return;
+    // Not only a higher one: 2.0 gives a lower number than 1.10. An unreadable one is none.
+    if (version < 0 || last == version) return;
     Preferences::SetInt(VersionKey, version);
     SetPoints(0);
 }

@@ -1,8 +1,6 @@
 #include "publishing/sdk/AppLifeCycleVariants.h"
 
-#include <algorithm>
-#include <cctype>
-
+#include "core/utilities/StringExtensions.h"
 #include "engine/routine/Clock.h"
 #include "publishing/sdk/DravoEventSystem.h"
 #include "publishing/sdk/DravoLocalConfig.h"
@@ -70,9 +68,8 @@ void EngineEditorDravoAppLifeCycleManager::SplashIsDone() {
 
 void EngineEditorDravoAppLifeCycleManager::SendReady() {
     if (!_appIsReady) return;
-    std::string isSplashOn = DravoLocalConfig(_sm->ConfigJson()).GetString({"splash", "enabled"});
-    std::transform(isSplashOn.begin(), isSplashOn.end(), isSplashOn.begin(),
-                   [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    const std::string isSplashOn = StringExtensions::ToLower(
+        DravoLocalConfig(_sm->ConfigJson()).GetString({"splash", "enabled"}));
     if (!_splashIsDone && isSplashOn == "yes" && _sm->GetSplashService()) return;
     _callAppIsReadyForTimeOut = false;
     if (const auto hub = DravoEventSystem::Instance()) hub->GetObject().Call("OnDravoReady");

@@ -151,7 +151,10 @@ void Dravo::ShowRewardedVideo(Handler<bool> resultDelegate) {
         return resultDelegate(false);
     // In place before the SDK is asked, which may answer within the call.
     Handler<bool> older = std::exchange(mRewardedVideoResultDelegate, std::move(resultDelegate));
-    const bool isAccepted = Ask(RewardedAds, "ShowRewardedVideo", &IDravoRewardedAds::ShowAd);
+    // In debug mode test buttons may stand in for a video that the SDK doesn't have.
+    const bool isAccepted = Ask(RewardedAds, "ShowRewardedVideo", [](IDravoRewardedAds& it) {
+        return it.ShowAd() || it.IsAdPlaying();
+    });
     // The video pays one of them.
     (isAccepted ? older : std::exchange(mRewardedVideoResultDelegate, older))(false);
 }

@@ -1,11 +1,10 @@
 #include "publishing/sdk/DravoUtils.h"
 
-#include <algorithm>
-#include <cctype>
 #include <chrono>
 #include <system_error>
 #include <thread>
 
+#include "core/utilities/StringExtensions.h"
 #include "engine/device/Application.h"
 #include "engine/device/Http.h"
 #include "engine/java/Java.h"
@@ -29,13 +28,6 @@ struct State {
 State& The() {
     static State state;
     return state;
-}
-
-std::string Lower(std::string_view text) {
-    std::string lower(text);
-    std::transform(lower.begin(), lower.end(), lower.begin(),
-                   [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    return lower;
 }
 
 // A field of the package that the application is, such as its name.
@@ -117,7 +109,8 @@ void DravoUtils::NativeLog(std::string_view line) {
 ConsentType DravoUtils::StringToConsentType(std::string_view text) {
     for (const ConsentType type :
          {ConsentType::PA, ConsentType::NPA, ConsentType::UA, ConsentType::NE})
-        if (Lower(text) == Lower(EnumName(type))) return type;
+        if (StringExtensions::ToLower(text) == StringExtensions::ToLower(EnumName(type)))
+            return type;
     return ConsentType::UNKNOWN;
 }
 
@@ -257,7 +250,7 @@ void DravoUtils::Reset() {
 }
 
 bool DravoUtils::IsAlike(std::string_view name, std::string_view text) {
-    const std::string a = Lower(name), b = Lower(text);
+    const std::string a = StringExtensions::ToLower(name), b = StringExtensions::ToLower(text);
     return a.find(b) != std::string::npos || b.find(a) != std::string::npos;
 }
 

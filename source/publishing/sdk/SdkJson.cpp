@@ -1,16 +1,15 @@
 #include "publishing/sdk/SdkJson.h"
 
 #include <algorithm>
-#include <cctype>
 
+#include "core/utilities/StringExtensions.h"
 #include "engine/device/Console.h"
 
 namespace game {
 namespace {
 
-bool IsSecret(std::string name) {
-    std::transform(name.begin(), name.end(), name.begin(),
-                   [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+bool IsSecret(const std::string& anyName) {
+    const std::string name = StringExtensions::ToLower(anyName);
     constexpr std::string_view Words[] = {"key", "secret", "token", "password"};
     return std::any_of(std::begin(Words), std::end(Words),
                        [&](std::string_view word) { return name.find(word) != std::string::npos; });

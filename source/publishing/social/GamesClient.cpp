@@ -12,9 +12,14 @@ namespace {
 constexpr const char* ClientClass = "com.sugarpaste.games.GamesClient";
 constexpr const char* ListenerClass = "com.sugarpaste.games.ResultListener";
 
+struct Waiter {
+    Handler<int> callback;
+    bool isOnce;
+};
+
 // Callbacks belong to the main thread: what goes to Java is only their number.
-std::map<int, Handler<int>>& Waiting() {
-    static std::map<int, Handler<int>> waiting;
+std::map<int, Waiter>& Waiting() {
+    static std::map<int, Waiter> waiting;
     return waiting;
 }
 
@@ -31,7 +36,10 @@ public:
         }
         MainThread::Do([number = m_number, result] {
             const auto found = Waiting().find(number);
-            if (found != Waiting().end()) Handler<int>(found->second)(result);
+            if (found == Waiting().end()) return;
+            const Handler<int> callback = found->second.callback;
+            if (found->second.isOnce) Waiting().erase(found);
+            callback(result);
         });
         return {};
     }
@@ -40,15 +48,14 @@ private:
     int m_number;
 };
 
-std::shared_ptr<JavaProxy> Listen(Handler<int> callback) {
+std::shared_ptr<JavaProxy> Listen(Handler<int> callback, bool isOnce = true) {
     static int lastNumber = 0;
-    std::erase_if(Waiting(), [](const auto& entry) { return !entry.second; });
-    Waiting()[++lastNumber] = std::move(callback);
+    Waiting()[++lastNumber] = {std::move(callback), isOnce};
     return std::make_shared<ResultListener>(lastNumber);
 }
 
-std::shared_ptr<JavaProxy> Listen(Handler<bool> callback) {
-    return Listen(Handler<int>([callback](int result) { callback(result != 0); }));
+std::shared_ptr<JavaProxy> Listen(Handler<bool> callback, bool isOnce = true) {
+    return Listen(Handler<int>([callback](int result) { callback(result != 0); }), isOnce);
 }
 
 std::shared_ptr<JavaProxy> Listen(Handler<GamesScreenStatus> callback) {
@@ -65,7 +72,7 @@ GamesClient::GamesClient(const std::vector<std::string>& scopes)
 }
 
 void GamesClient::OnSignOut(Handler<bool> callback) {
-    Ask("setSignOutListener", Listen(std::move(callback)));
+    Ask("setSignOutListener", Listen(std::move(callback), false));
 }
 
 void GamesClient::Authenticate(Handler<bool> callback) {

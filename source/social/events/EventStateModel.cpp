@@ -73,7 +73,8 @@ void EventStateModel::SetConcluded(const std::string& eventId) {
     EventStateData concluded = *event;
     concluded.isConcluded = true;
     SaveEvent(concluded);
-    eventConcludedSignal->Dispatch(eventId);
+    // The given id may have been one of this model's, which are all new now.
+    eventConcludedSignal->Dispatch(concluded.id);
 }
 
 void EventStateModel::SaveEvent(const EventStateData& event) {

@@ -205,7 +205,7 @@ void EventSystemService::UpdateEventScore(const std::string& eventID, int score)
     EventStateData raised = *event;
     raised.score = score;
     eventStateModel->SaveEvent(raised);
-    logger->Log(Tag(), fmt::format("Updated Event:{} score:{}", eventID, score));
+    logger->Log(Tag(), fmt::format("Updated Event:{} score:{}", raised.id, score));
 }
 
 std::string EventSystemService::GetRandomLevelForEvent(const std::string& eventID) const {

@@ -1,6 +1,5 @@
 #include "social/rewards/CollectMysteryBoxCommand.h"
 
-#include "core/utilities/ICollectionExtensions.h"
 #include "engine/ioc/Injector.h"
 
 namespace game {
@@ -18,9 +17,8 @@ void CollectMysteryBoxCommand::Execute() {
     Log("Execute");
     if (!SetupAndValidateRewardData()) return;
     const std::string& reward = mysteryBoxItem.itemTypeKey;
-    const std::vector<std::string> all = ICollectionExtensions::Select(
-        rewardService->RewardsList(reward), [](const auto& item) { return item.id; });
-    const RewardData drawn = rewardService->CollectRandomReward(reward, all, true);
+    const RewardData drawn =
+        rewardService->CollectRandomReward(reward, rewardService->ItemIds(reward), true);
     // A box that gave nothing, because it isn't due yet, stays closed.
     if (!drawn.rewardItemId.empty()) inventoryStateModel->DecreaseQuantity(mysteryBoxItem.id, 1);
     mysteryBoxOpenedSignal->Dispatch({drawn.rewards, drawn.rewardItemId});

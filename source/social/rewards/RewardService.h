@@ -50,6 +50,7 @@ public:
     std::vector<RewardItemConfigData> RewardsList(const std::string& rewardConfigId) const {
         return rewardItemConfigModel->GetRewards(rewardConfigId);
     }
+    std::vector<std::string> ItemIds(const std::string& rewardConfigId) const;
     void ResetState(const std::string& rewardConfigId) {
         rewardStateModel->ResetRewards(rewardConfigId);
     }
@@ -62,7 +63,6 @@ public:
 private:
     // The wait before the next claim, in the reward's unit; none for a reward without delays.
     std::optional<int> NextDelay(const std::string& rewardConfigId) const;
-    std::vector<std::string> ItemIds(const std::string& rewardConfigId) const;
 
     Ref<RewardStateModel> rewardStateModel;
     Ref<RewardConfigModel> rewardConfigModel;
