@@ -56,6 +56,17 @@ TEST(FaceMorph, KeepsTheFaceThatWasChosen) {
     driver.Step(2);
     EXPECT_EQ(Bride().HeadRenderer->GetBlendShapeWeight(11), 100);
 
+    // What a sync brings holds everywhere from then on.
+    const std::string nose = MorphTypeExtensions::CategoryRecordKey(FaceMorphType::d_Nose);
+    GameMainController::Record()->SetData(nose, 2);
+    ASSERT_TRUE(driver.Enters(GameSceneID::Map));
+    driver.Step(2);
+    EXPECT_EQ(Bride().HeadRenderer->GetBlendShapeWeight(10), 100);
+    EXPECT_EQ(Bride().HeadRenderer->GetBlendShapeWeight(11), 0);
+    EXPECT_EQ(GameMainController::Record()->GetInt(nose), 2);
+    ASSERT_TRUE(driver.Enters(GameSceneID::FaceMorph));
+    driver.Step(2);
+
     // The last but one face uses the first shape, a little less of it.
     FaceMorphControl::Morph(FaceMorphType::b_Face, 5);
     EXPECT_EQ(Bride().HeadRenderer->GetBlendShapeWeight(12), 80);

@@ -17,9 +17,8 @@ Ref<FNCharacterBody>& BoundBody() {
 }  // namespace
 
 void FaceMorphControl::Init(FNCharacterBody& body) {
-    if (BoundBody()) return;
-    BoundBody() = &body;
-    SetFace(body);
+    if (!BoundBody()) BoundBody() = &body;
+    SetFace(*BoundBody());
 }
 
 void FaceMorphControl::SetFace(FNCharacterBody& body) {

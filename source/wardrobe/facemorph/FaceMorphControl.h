@@ -9,7 +9,8 @@ namespace game {
 // Gives the bride the face that the player has chosen for her, wherever she is shown.
 class FaceMorphControl {
 public:
-    // Binds the body that Morph changes, as long as none is bound, and gives it its face.
+    // Binds the body that Morph changes, as long as none is bound, and gives the bound one its
+    // face.
     static void Init(FNCharacterBody& body);
     // All choices, without binding the body.
     static void SetFace(FNCharacterBody& body);

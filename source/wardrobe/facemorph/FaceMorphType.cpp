@@ -39,9 +39,9 @@ void MorphTypeExtensions::SetCategoryRecord(FaceMorphType type, int option) {
 }
 
 int MorphTypeExtensions::GetCategoryRecord(FaceMorphType type) {
-    if (const auto found = Choices().find(type); found != Choices().end()) return found->second;
+    // A sync may have brought another choice since, or another player's.
     const auto& record = GameData::Instance().recordStateModel;
-    int option = record ? record->GetInt(CategoryRecordKey(type)) : 0;
+    int option = record ? record->GetInt(CategoryRecordKey(type)) : Choices()[type];
     if (option == 0) option = DefaultOption;
     SetCategoryRecord(type, option);
     return option;

@@ -13,6 +13,7 @@
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNTool.h"
+#include "wardrobe/facemorph/FaceMorphControl.h"
 #include "wedding/map/DailyGiftPopupView.h"
 #include "wedding/map/NPCController.h"
 
@@ -73,6 +74,7 @@ Routine MapSceneManager::SnapShotWeddingBookIcon() {
     bride->Animation()->SetAnimatorController("map_bride_animator");
     bride->Animation()->SetAutoSwithEnable(false);
     bride->Animation()->Pose({"com_standby", "", FNWrapMode::Once});
+    FaceMorphControl::Init(*bride->Dress()->body);
     co_yield FrameEnd;
     CharacterSnapshotControl::ShotHead(
         *bride->Dress()->body, CharacterSnapshotControl::SnapShotPath(SnapshotPath::WeddingBookIcon,
