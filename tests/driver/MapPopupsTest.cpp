@@ -60,7 +60,7 @@ TEST_F(MapPopups, TellWhatTheParentThinksOfRatings) {
         {{"Close"}, "Close"},
         {{"Never", "Close"}, "Close, never again"},
         {{"Never", "Never", "Close"}, "Close"},
-        {{"Sure"}, "Rate, never again"},
+        {{"Sure", "Sure", "Close"}, "Rate, never again"},
     };
     for (const auto& one : cases) {
         service->told.clear();

@@ -64,7 +64,10 @@ void FNPopupView::OnCreate() {
 void FNPopupView::Init() {
     for (const Ref<FNButton>& button : GetComponentsInChildren<FNButton>()) {
         button->onClick.Clear();
-        button->onClick.Add(this, &FNPopupView::OnButtonClick);
+        // While it shrinks its buttons can still be hit.
+        button->onClick.Add(this, [this](FNButton& clicked) {
+            if (m_status != PopupStatus::Close) OnButtonClick(clicked);
+        });
     }
 }
 

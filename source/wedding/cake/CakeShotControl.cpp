@@ -73,6 +73,7 @@ void CakeShotControl::Download() {
     const auto copy = Application::Facts().cacheFolder /
                       fmt::format("wedding_{}_{}.png", shotName, FNTool::GetTime());
     if (!Files::Write(copy, *photo)) return;
+    mTempScreenShot.clear();  // once is enough
     m_SavePhotoSingal->Dispatch(copy.string(), Handler<bool>(this, [this](bool) { ClosePopup(); }));
 }
 
