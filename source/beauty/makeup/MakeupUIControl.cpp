@@ -48,7 +48,8 @@ void MakeupUIControl::OnCategoryClick(MakeupCategoryButton& button) {
     if (m_SelectedCategoryButton) m_SelectedCategoryButton->SetSelected(false);
     m_SelectedCategoryButton = &button;
     button.SetSelected(true);
-    StartRoutine(UpdateItemList(&button.Data()));
+    StopRoutine(m_update);
+    m_update = StartRoutine(UpdateItemList(&button.Data()));
 }
 
 Routine MakeupUIControl::UpdateItemList(MakeupCategoryTypeData* category) {

@@ -35,6 +35,7 @@ private:
 
     Ref<MakeupCategoryButton> m_SelectedCategoryButton;
     Ref<MakeupItemButton> m_SelectedItemButton, m_CategoryDefaultItemButton;
+    RoutineHandle m_update;
 };
 
 }  // namespace game

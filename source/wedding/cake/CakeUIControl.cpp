@@ -39,7 +39,8 @@ void CakeUIControl::ResetCategory(CakeCategory category) {
 void CakeUIControl::SetCategory(CakeCategory category) {
     FNDragButton::Clear();
     m_CurCategory = category;
-    StartRoutine(UpdateList());
+    StopRoutine(m_update);
+    m_update = StartRoutine(UpdateList());
     if (m_CakeControl) m_CakeControl->SetTopColliderEnable(category == CakeCategory::Topper);
 }
 

@@ -51,6 +51,7 @@ private:
     Ref<CakeItemButton> m_FirstButton;
     std::map<CakeCategory, bool> m_GuideDcit;
     Ref<SceneNextButton> m_NextButton;
+    RoutineHandle m_update;
 };
 
 }  // namespace game
