@@ -162,7 +162,10 @@ void GownDesignSceneManage::EnterEnding() {
     m_Gown = WornGown();
     m_IsKept = TakePictures();
     // Without its picture nobody could choose it, and it would push out another one.
-    if (m_IsKept) GownDesignData::Instance().AddDesignData(m_Gown);
+    if (m_IsKept)
+        GownDesignData::Instance().AddDesignData(m_Gown);
+    else
+        GownDesignData::Instance().curDress = m_Gown;
 
     if (finalPar) finalPar->SetActive(true);
     Bride()->Animation()->PlayAnimation(m_GameData->CA_GownDesign_Pose4);
