@@ -3,9 +3,8 @@
 #include <fmt/format.h>
 
 #include <array>
-#include <charconv>
-#include <optional>
 
+#include "core/document/NumberText.h"
 #include "engine/object/Enums.h"
 
 namespace game {
@@ -18,15 +17,6 @@ constexpr std::array<const char*, 26> CategoryWords = {
     "necklace",   "swimwear", "bracelet", "earrings", "gloves",      "belt",      "tattoo",
     "acessories", "hair",     "crown",    "jewelry",  "sleeve",      "veil",      "tie",
     "suit",       "body",     "corsage",  "bouquets", "playerdesign"};
-
-template <class T>
-std::optional<T> ParseNumber(std::string_view text) {
-    while (!text.empty() && text.front() == ' ') text.remove_prefix(1);
-    T value{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return value;
-}
 
 std::vector<std::string_view> Split(std::string_view text, char separator) {
     std::vector<std::string_view> parts;
@@ -87,8 +77,8 @@ bool FNDressItemData::Parse(const std::string& text, FNDressItemData& item) {
     if (fields.size() < 4) return false;
     const auto scene = ParseEnum<DressType>(fields[0]);
     const auto category = ParseEnum<DressCategory>(fields[1]);
-    const auto color = ParseNumber<int>(fields[2]);
-    const auto number = ParseNumber<int>(fields[3]);
+    const auto color = ParseInt(fields[2]);
+    const auto number = ParseInt(fields[3]);
     if (!scene || !category || !color || !number) return false;
     item = FNDressItemData(*scene, *category, *number, *color);
     item.hairColor = *category == DressCategory::Hair

@@ -1,5 +1,7 @@
 #include "wardrobe/dressup/DressDragButton.h"
 
+#include "engine/device/Console.h"
+#include "engine/resource/Resources.h"
 #include "game/audio/FNSound.h"
 #include "game/scenes/GameMainController.h"
 
@@ -14,6 +16,14 @@ void DressDragButton::Describe(Fields& fields) {
 void DressDragButton::SetSelected(bool selected) {
     InSelected = selected;
     if (m_Selected) m_Selected->SetActive(selected);
+}
+
+void DressDragButton::ShowPicture(const Ref<Image>& image, const std::string& path) {
+    const auto picture = path.empty() ? nullptr : Resources::Load<Sprite>(path);
+    if (!picture && !path.empty()) Console::Error(path + " is null");
+    if (!image) return;
+    image->SetSprite(picture);
+    image->SetEnabled(picture != nullptr);
 }
 
 void DressDragButton::OnStartDarg() {

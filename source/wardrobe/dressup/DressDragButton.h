@@ -23,6 +23,8 @@ public:
     Handler<DressDragButton&, Handler<bool>> onMoveBackFinish;
 
 protected:
+    // No picture for an empty path.
+    static void ShowPicture(const Ref<Image>& image, const std::string& path);
     void OnStartDarg() override;
     void OnFNDragMove(const PointerEvent& event) override;
     void OnFNDragEnd(const PointerEvent& event) override;

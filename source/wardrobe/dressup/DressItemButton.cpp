@@ -1,21 +1,8 @@
 #include "wardrobe/dressup/DressItemButton.h"
 
-#include "engine/device/Console.h"
-#include "engine/resource/Resources.h"
 #include "game/utilities/FNLoad.h"
 
 namespace game {
-namespace {
-
-void Show(const Ref<Image>& image, const std::string& path) {
-    const auto picture = path.empty() ? nullptr : Resources::Load<Sprite>(path);
-    if (!picture && !path.empty()) Console::Error(path + " is null");
-    if (!image) return;
-    image->SetSprite(picture);
-    image->SetEnabled(picture != nullptr);
-}
-
-}  // namespace
 
 void DressItemButton::Describe(Fields& fields) {
     DressDragButton::Describe(fields);
@@ -32,8 +19,8 @@ void DressItemButton::LoadIconTemplates(const FNDressItemData& item) {
     GetObject().SetName(item.GetDressItemName());
     // The groom's hair is shown on a head.
     const bool onHead = item.scene == DressType::Bridgeroom && item.category == DressCategory::Hair;
-    Show(m_behind, onHead ? "UI/bridegroom/hair/DUICON_bridegroom_hair_bg" : "");
-    Show(m_icon, item.GetDressIconPath());
+    ShowPicture(m_behind, onHead ? "UI/bridegroom/hair/DUICON_bridegroom_hair_bg" : "");
+    ShowPicture(m_icon, item.GetDressIconPath());
 }
 
 void DressItemButton::OnButtonClick() {

@@ -1,7 +1,5 @@
 #include "wardrobe/gowndesign/GownDesignItemButton.h"
 
-#include "engine/device/Console.h"
-#include "engine/resource/Resources.h"
 #include "game/utilities/FNLoad.h"
 
 namespace game {
@@ -25,11 +23,7 @@ void GownDesignItemButton::InitInfo(const FNDressItemData& item) {
 
 void GownDesignItemButton::Show(const FNDressItemData& pictured) {
     GetObject().SetName(pictured.GetDressItemName());
-    const auto picture = Resources::Load<Sprite>(pictured.GetDressIconPath());
-    if (!picture) Console::Error(pictured.GetDressIconPath() + " is null");
-    if (!m_Icon) return;
-    m_Icon->SetSprite(picture);
-    m_Icon->SetEnabled(picture != nullptr);
+    ShowPicture(m_Icon, pictured.GetDressIconPath());
 }
 
 void GownDesignItemButton::OnButtonClick() {

@@ -1,12 +1,12 @@
 #include "wardrobe/gowns/GownDesignDressData.h"
 
-#include <charconv>
 #include <filesystem>
 #include <utility>
 
 #include <nlohmann/json.hpp>
 
 #include "album/CharacterSnapshotControl.h"
+#include "core/document/NumberText.h"
 #include "engine/device/Console.h"
 
 namespace game {
@@ -33,12 +33,6 @@ std::string TextOf(const Json& json, const char* key) {
     return found != json.end() && found->is_string() ? found->get<std::string>() : std::string();
 }
 
-bool ParseNumber(const std::string& text, int& number) {
-    const char* end = text.data() + text.size();
-    const auto [rest, error] = std::from_chars(text.data(), end, number);
-    return error == std::errc() && rest == end;
-}
-
 }  // namespace
 
 GownDesignDressData::GownDesignDressData(FNDressItemData top, FNDressItemData bottom,
@@ -59,8 +53,11 @@ bool GownDesignDressData::Parse(const std::string& json, GownDesignDressData& go
     GownDesignDressData read;
     for (const auto& [key, part] : Parts)
         if (!FNDressItemData::Parse(TextOf(object, key), read.*part)) return false;
-    for (const auto& [key, number] : Numbers)
-        if (!ParseNumber(TextOf(object, key), read.*number)) return false;
+    for (const auto& [key, number] : Numbers) {
+        const auto value = ParseInt(TextOf(object, key));
+        if (!value) return false;
+        read.*number = *value;
+    }
     gown = read;
     return true;
 }

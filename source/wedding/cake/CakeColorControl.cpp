@@ -16,12 +16,6 @@ namespace {
 constexpr int TextureSize = 256;
 constexpr Color Nothing{1, 1, 1, 0};
 
-// Darkens or lightens; half grey changes nothing.
-std::uint8_t Overlay(int base, int blend) {
-    return static_cast<std::uint8_t>(base < 128 ? 2 * base * blend / 255
-                                                : 255 - 2 * (255 - base) * (255 - blend) / 255);
-}
-
 }  // namespace
 
 void CakeColorControl::Describe(Fields& fields) {
@@ -121,11 +115,11 @@ Color32 CakeColorControl::PaintPixel(Color32 pLayerColor, std::uint8_t pMaskAlph
                                      Color32 pPatternColor) const {
     if (pMaskAlpha == 0 || pBrushAlpha == 0 || pPatternColor.a == 0) return pLayerColor;
     const Color pattern = pPatternColor.ToColor();
-    const Color32 cream(Color(pattern.r * m_MixColor.r, pattern.g * m_MixColor.g,
-                              pattern.b * m_MixColor.b, pattern.a * m_MixColor.a));
-    return {Overlay(cream.r, pBrushMixColor.r), Overlay(cream.g, pBrushMixColor.g),
-            Overlay(cream.b, pBrushMixColor.b),
-            static_cast<std::uint8_t>(std::min<int>(cream.a, pLayerColor.a + pBrushAlpha))};
+    Color32 cream(Color(pattern.r * m_MixColor.r, pattern.g * m_MixColor.g,
+                        pattern.b * m_MixColor.b, pattern.a * m_MixColor.a));
+    cream = PaintKit::Mix(cream, pBrushMixColor);
+    cream.a = static_cast<std::uint8_t>(std::min<int>(cream.a, pLayerColor.a + pBrushAlpha));
+    return cream;
 }
 
 void CakeColorControl::CleanAsset() {

@@ -11,6 +11,7 @@
 #include "game/texts/GameLocalization.h"
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNLoad.h"
+#include "game/utilities/FNPosition.h"
 #include "wedding/covershoot/GameCoverShootSceneManager.h"
 
 namespace game {
@@ -18,11 +19,6 @@ namespace {
 
 constexpr float AboveScreen = 768;
 constexpr float BelowScreen = -250;
-
-void SetLocalY(SceneObject& object, float y) {
-    const glm::vec3 place = object.GetTransform().GetLocalPosition();
-    object.GetTransform().SetLocalPosition({place.x, y, place.z});
-}
 
 void Leave(SceneEnterEventType how, GameSceneID scene) {
     FNBehavior::SetSceneState(how, scene);
@@ -69,7 +65,7 @@ void CSResultPopup::Inject(Injector& injector) {
 
 void CSResultPopup::Init() {
     FNPopupView::Init();
-    SetLocalY(*m_Character, BelowScreen);
+    FNPosition::SetLocal_Y(m_Character->GetTransform(), BelowScreen);
     mPeopleTalk->GetTransform().SetLocalScale(glm::vec3(0));
     for (const auto& card : GetComponentsInChildren<CSResultItem>()) InitCard(*card);
     mBtnOk->Hide();
@@ -81,7 +77,7 @@ void CSResultPopup::Init() {
 void CSResultPopup::InitCard(CSResultItem& card) {
     card.onPhotoClick.Add(this, &CSResultPopup::OnPhotoClick);
     m_PhotoViewDict[card.PhotoID()] = &card;
-    SetLocalY(card.GetObject(), AboveScreen);
+    FNPosition::SetLocal_Y(card.GetTransform(), AboveScreen);
     card.SetSelected(false);
     if (const auto& scene = GameCoverShootSceneManager::Instance)
         card.SetSprite(scene->GetPhotoSprite(card.PhotoID()));

@@ -9,6 +9,7 @@
 #include "game/scenes/GameMainController.h"
 #include "game/scenes/TouchLock.h"
 #include "game/utilities/FNAction.h"
+#include "game/utilities/FNPosition.h"
 #include "game/utilities/FNTool.h"
 
 namespace game {
@@ -17,16 +18,6 @@ namespace {
 constexpr float AboveScreen = 768;
 constexpr float BelowScreen = -250;
 constexpr float TalkBelowScreen = -300;
-
-void SetLocalY(SceneObject& object, float y) {
-    const glm::vec3 place = object.GetTransform().GetLocalPosition();
-    object.GetTransform().SetLocalPosition({place.x, y, place.z});
-}
-
-void SetLocalX(SceneObject& object, float x) {
-    const glm::vec3 place = object.GetTransform().GetLocalPosition();
-    object.GetTransform().SetLocalPosition({x, place.y, place.z});
-}
 
 }  // namespace
 
@@ -60,14 +51,14 @@ void CSStartPopup::Init() {
     AnimationEnable = false;
     m_Talk->GetTransform().SetLocalScale(glm::vec3(0));
     for (const auto& card : {m_CoverBG_01, m_CoverBG_02, m_CoverBG_03})
-        SetLocalY(*card, AboveScreen);
-    SetLocalY(*m_Bottom, BelowScreen);
+        FNPosition::SetLocal_Y(card->GetTransform(), AboveScreen);
+    FNPosition::SetLocal_Y(m_Bottom->GetTransform(), BelowScreen);
     for (const auto& card : GetComponentsInChildren<CSStartItem>())
         card->onPhotoClick.Add(this, &CSStartPopup::OnPhotoClick);
     // The wider the screen, the more air between the cards.
     const float side = (FNTool::GetWindowSize().x - 990) * 0.25f + 330;
-    SetLocalX(*m_CoverBG_01, side);
-    SetLocalX(*m_CoverBG_03, -side);
+    FNPosition::SetLocal_X(m_CoverBG_01->GetTransform(), side);
+    FNPosition::SetLocal_X(m_CoverBG_03->GetTransform(), -side);
 }
 
 void CSStartPopup::PlayStart() {
