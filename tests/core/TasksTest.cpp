@@ -446,6 +446,19 @@ TEST(ComponentDispatcher, RunsPostedActionsInTheirFrame) {
     for (int i = 0; i < 5; ++i) dispatcher.Post(tell("x"), 1);
     stage.Step(4);
     EXPECT_EQ(stage.told, "x@6 x@6 x@7 x@7 x@8 ");
+
+    // Shown again by an action, it goes on with the others.
+    stage.told.clear();
+    dispatcher.Post(
+        [&] {
+            for (int i = 0; i < 2; ++i) dispatcher.Post(tell("inner"), 1);
+            dispatcher.GetObject().SetActive(false);
+            dispatcher.GetObject().SetActive(true);
+        },
+        1);
+    dispatcher.Post(tell("outer"), 1);
+    stage.Step(2);
+    EXPECT_EQ(stage.told, "inner@10 inner@10 outer@10 ");
 }
 
 TEST(CoroutineFactory, WaitsForTasksAndConditions) {

@@ -37,17 +37,20 @@ void ComponentDispatcher::RunPosted() {
         m_posted.push_back(std::move(m_new.front()));
         m_new.pop_front();
     }
-    for (Entry& entry : m_posted) {
-        if (entry.delay-- != 1) continue;
+    // An action may hide and show the object, which begins another run in the middle of this one.
+    std::vector<std::function<void()>> due;
+    for (Entry& entry : m_posted)
+        if (entry.delay-- == 1) due.push_back(std::move(entry.action));
+    std::erase_if(m_posted, [](const Entry& entry) { return entry.delay <= 0; });
+    for (const auto& action : due) {
         try {
-            entry.action();
+            action();
         } catch (...) {
             const ErrorText error = CurrentErrorText();
             Log.Error("Error in Dispatcher Action: {0}\n Stack Trace:{1}", error.message,
                       error.stack);
         }
     }
-    std::erase_if(m_posted, [](const Entry& entry) { return entry.delay <= 0; });
 }
 
 }  // namespace game
