@@ -227,6 +227,9 @@ TEST_F(ModelsTest, PropertiesAreMadeWhenTheyAreRead) {
     EXPECT_EQ(GeniricPropertyDataExtension("").version, 0);
     EXPECT_THROW(GeniricPropertyDataExtension("bride"), JsonTextError);
     EXPECT_THROW(GeniricPropertyDataExtension(R"({"version":"2"})"), JsonTextError);
+    constexpr int Deep = 200'000;
+    const std::string nested = std::string(Deep, '[') + std::string(Deep, ']');
+    EXPECT_THROW(GeniricPropertyDataExtension(R"({"x":)" + nested + "}"), JsonTextError);
 }
 
 TEST_F(ModelsTest, PreferencesAreReadInTheFormOfTheirDefault) {
