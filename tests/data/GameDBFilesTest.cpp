@@ -145,9 +145,12 @@ TEST_F(GameDBFiles, SavesWhatIsLeftOfADamagedFile) {
     {
         SQLite::Database local(LocalPath(), SQLite::OPEN_READWRITE);
         local.exec("BEGIN");
-        for (int i = 0; i < 200; ++i)
-            local.exec("INSERT INTO state VALUES ('s" + std::to_string(i) + "', '" +
-                       std::string(500, 'a') + "', 0)");
+        // After years of notes, new rows have high numbers.
+        for (int i = 50'000; i < 50'200; ++i)
+            local.exec(
+                fmt::format("INSERT INTO state (rowid, state_id, state_data, state_sync)"
+                            " VALUES ({0}, 's{0}', '{1}', 0)",
+                            i, std::string(500, 'a')));
         local.exec("COMMIT");
     }
     std::string bytes = Files::Read(LocalPath()).value();

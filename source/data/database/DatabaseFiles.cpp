@@ -60,10 +60,17 @@ void CarryAllRows(SQLite::Database& connection) {
     transaction.commit();
 }
 
+// Rows that are written anew get ever higher numbers.
+std::int64_t LastRow(SQLite::Database& damaged) {
+    constexpr std::int64_t Unknown = 100'000, Most = 1'000'000;
+    SQLite::Statement last(damaged, "SELECT MAX(rowid) FROM state");
+    return last.tryExecuteStep() == SQLITE_ROW ? std::min(last.getColumn(0).getInt64(), Most)
+                                               : Unknown;
+}
+
 // Row by row, so that a damaged page costs only what lies on it. The damaged file is read through a
 // connection of its own: its errors would spoil the transaction.
 void CarryReadableRows(SQLite::Database& connection, const std::string& target) {
-    constexpr int MostRows = 10000;
     SQLite::Database damaged(target, SQLite::OPEN_READWRITE, BusyTimeout);
     // Else a file that lacks its last pages, or the page of another table, isn't read at all.
     sqlite3_db_config(damaged.getHandle(), SQLITE_DBCONFIG_WRITABLE_SCHEMA, 1, nullptr);
@@ -73,7 +80,7 @@ void CarryReadableRows(SQLite::Database& connection, const std::string& target) 
     SQLite::Transaction transaction(connection);
     SQLite::Statement write(connection, "INSERT OR REPLACE INTO state VALUES (?, ?, ?)");
     int carried = 0;
-    for (int row = 1; row <= MostRows; ++row) {
+    for (std::int64_t row = 1, last = LastRow(damaged); row <= last; ++row) {
         read.bind(1, row);
         if (read.tryExecuteStep() == SQLITE_ROW) {
             write.bind(1, read.getColumn(0).getString());
