@@ -113,6 +113,7 @@ TEST(GridLayout, PutsCellsIntoRows) {
     EXPECT_EQ(placeOf(4), glm::vec2(-120, 15));
     EXPECT_EQ(RectOf(grid).GetSize(), glm::vec2(350, 400));
     EXPECT_EQ(grid.GetNeededSize(350), glm::vec2(330, 235));
+    EXPECT_EQ(grid.GetNeededSize(std::nullopt), glm::vec2(440, 115));
 
     // A cell that was moved stays there until something changes.
     cells[0]->GetTransform().SetLocalPosition({0, 0, 0});

@@ -57,7 +57,8 @@ int GridLayout::CountColumns(int cells, float width) const {
     if (m_constraint == GridConstraint::Rows) return std::max((cells + count - 1) / count, 1);
     const float room = width - m_padding.x - m_padding.z + m_spacing.x;
     const float step = m_cellSize.x + m_spacing.x;
-    return step > 0 ? std::max(static_cast<int>(std::floor(room / step + 1e-3f)), 1) : 1;
+    constexpr float Most = 1e6f;  // there may be no end to the room
+    return step > 0 ? static_cast<int>(std::clamp(room / step + 1e-3f, 1.0f, Most)) : 1;
 }
 
 glm::vec2 GridLayout::SizeOf(int cells, int columns) const {
