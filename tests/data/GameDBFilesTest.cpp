@@ -183,6 +183,20 @@ TEST_F(GameDBFiles, SavesWhatIsLeftOfADamagedFile) {
     }
 }
 
+// The list of the tables lies on the first page and near the end; documents lie between them.
+TEST_F(GameDBFiles, FindsDocumentsWithoutTheListOfTables) {
+    Start()->UpdateState("GameRecordState", Wedding);
+    const std::string whole = Files::Read(LocalPath()).value();
+    for (const std::string& rest :
+         {whole.substr(0, whole.size() / 2), std::string(4096, '\0') + whole.substr(4096)}) {
+        SCOPED_TRACE(rest.size());
+        Files::Write(LocalPath(), rest);
+        Start();
+        EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
+        EXPECT_FALSE(std::filesystem::exists(LocalPath() + ".listed"));
+    }
+}
+
 TEST_F(GameDBFiles, KeepsTheOldFileWhenTheDiskIsFull) {
     Start()->UpdateState("GameRecordState", Wedding);
     SetVersion(ShippedPath(), 2);

@@ -96,6 +96,32 @@ void CarryReadableRows(SQLite::Database& connection, const std::string& target) 
                    std::to_string(carried));
 }
 
+// False when not even the table can be found.
+bool TryReadableRows(SQLite::Database& connection, const std::string& damaged) {
+    try {
+        CarryReadableRows(connection, damaged);
+        return true;
+    } catch (const SQLite::Exception& error) {
+        if (!IsDamage(error)) throw;
+        Console::Error(std::string("GameDB - init failed:") + error.what());
+        return false;
+    }
+}
+
+// Copies a file whose list of tables is what can't be read, with that of a new database: the first
+// tables lie in the same places in all of them.
+bool CopyWithNewList(const std::string& damaged, const std::string& copy) {
+    constexpr std::size_t ListSize = 4096, PageCount = 28;
+    auto bytes = Files::Read(damaged);
+    if (!bytes || bytes->size() <= ListSize || !DatabaseFiles::MakeEmpty(copy)) return false;
+    const auto fresh = Files::Read(copy);
+    if (!fresh || fresh->size() <= ListSize) return false;
+    std::copy_n(fresh->begin(), ListSize, bytes->begin());
+    // Without a number of pages the file's size counts.
+    std::fill_n(bytes->begin() + PageCount, sizeof(std::uint32_t), '\0');
+    return Files::WriteCopy(copy, *bytes);
+}
+
 // Whatever can't be read today may still be read by somebody who knows how.
 void KeepDamaged(const std::string& path) {
     const std::string log = "-wal";
@@ -113,13 +139,10 @@ void CarryOver(const std::string& target, const std::string& work) {
         if (!IsDamage(error)) throw;
         Console::Error(std::string("GameDB - init failed:") + error.what());
         KeepDamaged(target);
-        try {
-            CarryReadableRows(connection, target);
-        } catch (const SQLite::Exception& nothingLeft) {
-            // A file that was cut off may lack even the table.
-            if (!IsDamage(nothingLeft)) throw;
-            Console::Error(std::string("GameDB - init failed:") + nothingLeft.what());
-        }
+        if (TryReadableRows(connection, target)) return;
+        const std::string copy = target + ".listed";
+        if (CopyWithNewList(target, copy)) TryReadableRows(connection, copy);
+        DeleteWork(copy);
         return;
     }
     ExecuteDBCommand(connection, "DETACH DATABASE 'test'");
