@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/device/Application.h"
+#include "publishing/permissions/AndroidPermissionsWrapper.h"
 #include "publishing/sdk/AndroidDravoServiceMgr.h"
 #include "publishing/sdk/DravoEventSystem.h"
 #include "publishing/sdk/DravoSerializedData.h"
@@ -108,6 +109,7 @@ void DravoMgr::Reset() {
     DravoEventSystem::Reset();
     DravoSerializedData::Reset();
     DravoUtils::Reset();
+    AndroidPermissionsWrapper::Reset();
 }
 
 DravoMgr::DravoMgr() {

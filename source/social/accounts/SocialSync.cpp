@@ -207,7 +207,7 @@ void SocialSync::HandleGetRelationshipsScoresResponse(const std::string& levelCo
         return TaggedLogger().LogWarning("SocialSync",
                                          "relationships scores response bad format A");
     std::set<std::string> saved;
-    gameDB->Together([&] {
+    const bool isStored = gameDB->Together([&] {
         for (const DataElement& row : rows.GetItems()) {
             const std::string id = row["id"].ToString();
             Log(fmt::format("Saving sharedItem: table={} id={} data={}", ScoreTable, id,
@@ -216,7 +216,7 @@ void SocialSync::HandleGetRelationshipsScoresResponse(const std::string& levelCo
                 saved.insert(id);
         }
     });
-    if (saved.empty()) return;
+    if (!isStored || saved.empty()) return;
     syncSharedStateSignal->Dispatch({ScoreTable});
     relationshipsScoresUpdateSignal->Dispatch(saved);
 }

@@ -32,19 +32,12 @@ bool RewardService::EligbleForReward(const std::string& rewardConfigId) {
     return VerifyDelayPassed(rewardConfigId) && VerifyRestrictions(rewardConfigId);
 }
 
-std::optional<int> RewardService::NextDelay(const std::string& rewardConfigId) const {
-    const std::vector<int> delays = rewardConfigModel->GetDelays(rewardConfigId);
-    const auto next = rewardStateModel->NextReward(rewardConfigId);
-    if (delays.empty() || !next) return std::nullopt;
-    return delays[static_cast<std::size_t>(std::max(next->index, 0)) % delays.size()];
-}
-
 bool RewardService::VerifyDelayPassed(const std::string& rewardConfigId) const {
     using namespace std::chrono;
     // Without a claim there is nothing to count from: a clock that has never heard from a server
     // stands before all dates.
     if (!rewardStateModel->GetLastReward(rewardConfigId)) return true;
-    const auto delay = NextDelay(rewardConfigId);
+    const auto delay = rewardStateModel->NextDelay(rewardConfigId);
     if (!delay) return true;
     const auto elapsed = serverTime->GetLocalTime() -
                          serverTime->ToLocal(rewardStateModel->GetLastRewardedDate(rewardConfigId));
@@ -67,7 +60,7 @@ bool RewardService::VerifyRestrictions(const std::string& rewardConfigId) {
 
 bool RewardService::TimeForConsecutiveRewardPassed(const std::string& rewardConfigId) const {
     if (rewardConfigModel->GetRewardType(rewardConfigId) != RewardType::Consecutive) return false;
-    const auto delay = NextDelay(rewardConfigId);
+    const auto delay = rewardStateModel->NextDelay(rewardConfigId);
     if (!delay) return false;
     const Date last = serverTime->ToLocal(rewardStateModel->GetLastRewardedDate(rewardConfigId));
     return serverTime->GetDateStart(serverTime->GetLocalTime()) - serverTime->GetDateStart(last) >

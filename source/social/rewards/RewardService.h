@@ -61,9 +61,6 @@ public:
     void ActivateRVFactor(const std::string& rewardConfigId) { rvFactors[rewardConfigId] = true; }
 
 private:
-    // The wait before the next claim, in the reward's unit; none for a reward without delays.
-    std::optional<int> NextDelay(const std::string& rewardConfigId) const;
-
     Ref<RewardStateModel> rewardStateModel;
     Ref<RewardConfigModel> rewardConfigModel;
     Ref<RewardItemConfigModel> rewardItemConfigModel;

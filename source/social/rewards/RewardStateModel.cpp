@@ -137,6 +137,13 @@ std::optional<RewardItemConfigData> RewardStateModel::NextReward(
     return items[isCalendar ? 0 : next % items.size()];
 }
 
+std::optional<int> RewardStateModel::NextDelay(const std::string& rewardConfigId) const {
+    const std::vector<int> delays = rewardConfigModel->GetDelays(rewardConfigId);
+    const auto next = NextReward(rewardConfigId);
+    if (delays.empty() || !next) return std::nullopt;
+    return delays[static_cast<std::size_t>(std::max(next->index, 0)) % delays.size()];
+}
+
 int RewardStateModel::RewardSkip(const std::string& rewardConfigId) const {
     using namespace std::chrono;
     if (rewardConfigModel->GetRewardType(rewardConfigId) != RewardType::Advent) return 1;

@@ -56,6 +56,8 @@ public:
 
     // What the next claim gives; none of a reward without items.
     std::optional<RewardItemConfigData> NextReward(const std::string& rewardConfigId) const;
+    // The wait before the next claim, in the reward's unit; none for a reward without delays.
+    std::optional<int> NextDelay(const std::string& rewardConfigId) const;
     // How many places the sequence goes on with the next claim.
     int RewardSkip(const std::string& rewardConfigId) const;
 

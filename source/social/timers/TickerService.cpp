@@ -160,17 +160,15 @@ void TickerService::StartRewardTimer() {
 }
 
 double TickerService::GetRewardDelayInSeconds() const {
-    const auto next = rewardStateModel->NextReward(Gifts);
-    const std::vector<int> delays = rewardConfigModel->GetDelays(Gifts);
-    if (!next || delays.empty()) return 0;
-    const double delay = delays[static_cast<std::size_t>(std::max(next->index, 0)) % delays.size()];
+    const auto delay = rewardStateModel->NextDelay(Gifts);
+    if (!delay) return 0;
     switch (rewardConfigModel->GetDelayType(Gifts)) {
         case DelayType::Hours:
-            return delay * 3600;
+            return *delay * 3600.0;
         case DelayType::Days:
-            return delay * 86400;
+            return *delay * 86400.0;
         case DelayType::Minutes:
-            return delay * 60;
+            return *delay * 60.0;
         default:
             return 1;
     }
