@@ -1,6 +1,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/device/Application.h"
 #include "game/SceneFixture.h"
+#include "game/analytics/FNBehavior.h"
 #include "game/audio/FNSound.h"
 #include "game/data/SceneProcessData.h"
 #include "game/record/GameGoldModel.h"
@@ -197,6 +198,18 @@ TEST_F(SceneBaseTest, ShowsTheGold) {
     Step(17);
     EXPECT_EQ(Seen(), "");
     EXPECT_TRUE(Saw("Not_Enough_Coins_PopUp_Close"));
+}
+
+// A sync may bring another player's record, whose counts go on from there.
+TEST_F(SceneBaseTest, CountsInTheRecordThatThereIs) {
+    Play("");
+    FNBehavior::SetFirstFlowFinished(true);
+    FindGameService<IGameDB>()->UpdateState("GameRecordState",
+                                            R"({"SaveStr": "{\"UB_DoneNumber\": 7}"})");
+    Tell<SyncStatesSignal>(std::vector<std::string>{"GameRecordState"});
+    EXPECT_FALSE(FNBehavior::FirstFlowFinished());
+    FNBehavior::AddDoneNumber();
+    EXPECT_EQ(GameMainController::Record()->GetInt("UB_DoneNumber"), 8);
 }
 
 // A game that was left muted begins so, and has its music when the sound is turned on.

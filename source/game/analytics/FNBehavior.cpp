@@ -18,9 +18,6 @@ struct State {
     Ref<FNBehavior> instance;
     Ref<GameRecordStateModel> record;
     int launches = 0;
-    int done = 0;
-    int entries = 0;
-    bool firstFlowFinished = false;
     std::string enterEvent = "From_Other";
     std::string stateName = "None";
 };
@@ -28,6 +25,11 @@ struct State {
 State& The() {
     static State state;
     return state;
+}
+
+// Kept in the record only: a sync may bring other values at any moment.
+int Count(const char* key) {
+    return The().record ? The().record->GetInt(key) : 0;
 }
 
 template <class T>
@@ -52,16 +54,8 @@ void FNBehavior::OnFirstFrame() {
     The().instance = this;
     The().record = m_record;
     StartRoutine(CountMinutes());
-    LoadCounters();
-}
-
-void FNBehavior::LoadCounters() {
-    State& state = The();
-    state.launches = m_record->GetInt(LaunchesKey) + 1;
-    Note(LaunchesKey, state.launches);
-    state.done = m_record->GetInt(DoneKey);
-    state.entries = m_record->GetInt(EntriesKey);
-    state.firstFlowFinished = m_record->GetBool(FirstFlowKey);
+    The().launches = Count(LaunchesKey) + 1;
+    Note(LaunchesKey, The().launches);
 }
 
 Routine FNBehavior::CountMinutes() {
@@ -81,10 +75,10 @@ int FNBehavior::SessionNumber() {
     return The().launches;
 }
 int FNBehavior::DoneNumber() {
-    return The().done;
+    return Count(DoneKey);
 }
 int FNBehavior::EntriesCount() {
-    return The().entries;
+    return Count(EntriesKey);
 }
 const std::string& FNBehavior::sceneEnterEvent() {
     return The().enterEvent;
@@ -93,20 +87,19 @@ const std::string& FNBehavior::sceneStateName() {
     return The().stateName;
 }
 bool FNBehavior::FirstFlowFinished() {
-    return The().firstFlowFinished;
+    return The().record && The().record->GetBool(FirstFlowKey);
 }
 
 void FNBehavior::SetFirstFlowFinished(bool finished) {
-    The().firstFlowFinished = finished;
     Note(FirstFlowKey, finished);
 }
 
 void FNBehavior::AddDoneNumber() {
-    Note(DoneKey, ++The().done);
+    Note(DoneKey, DoneNumber() + 1);
 }
 
 void FNBehavior::AddEntriesCount() {
-    Note(EntriesKey, ++The().entries);
+    Note(EntriesKey, EntriesCount() + 1);
 }
 
 void FNBehavior::SetSceneState(SceneEnterEventType event, GameSceneID id) {

@@ -52,7 +52,6 @@ public:
 
 private:
     Routine CountMinutes();
-    void LoadCounters();
 
     Ref<GameRecordStateModel> m_record;
 };
