@@ -17,6 +17,15 @@ protected:
     void OnPopupClosed(const std::string& key) override { closed += key + " "; }
 };
 
+// Notes when it has appeared.
+class NotingPopup : public FNPopupView {
+public:
+    static inline std::string appeared;
+
+protected:
+    void OnShow() override { appeared += popupkey + " "; }
+};
+
 constexpr GameItemID Items[] = {GameItemID::spa_brush, GameItemID::spa_soap, GameItemID::spa_nozzle,
                                 GameItemID::spa_towel, GameItemID::spa_perfume};
 
@@ -24,11 +33,12 @@ class PopupTest : public SceneTest {
 protected:
     void SetUp() override {
         Types::Add<ListeningScene>();
+        Types::Add<NotingPopup>();
         for (const std::string name : {"First", "Second"})
             WriteFile(name + ".template.json",
                       R"({"rect": {"size": [400, 300]}, "components": [
                               {"type": "AppModalView"},
-                              {"type": "FNPopupView", "popupkey": ")" +
+                              {"type": "NotingPopup", "popupkey": ")" +
                           name + R"("}],
                           "children": [{"name": "Close", "rect": {"size": [100, 100]},
                               "components": [{"type": "Image"},
@@ -114,6 +124,17 @@ TEST_F(PopupTest, ClosesBehindAnotherOne) {
     Step(40);
     EXPECT_EQ(Closed(), "Second First ");
     EXPECT_EQ(Seen(), "");
+
+    // Hidden while it appeared, it does so when it comes back.
+    NotingPopup::appeared.clear();
+    Controller()->ShowPopup("First");
+    Step(5);
+    Open("Second");
+    PressBack();
+    Step(17);
+    EXPECT_EQ(NotingPopup::appeared, "Second ");
+    Step(17);
+    EXPECT_EQ(NotingPopup::appeared, "Second First ");
     EXPECT_FALSE(Saw("can't start on"));
 }
 

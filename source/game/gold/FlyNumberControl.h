@@ -11,6 +11,8 @@ namespace game {
 class FlyNumberControl : public GameView {
 public:
     void Describe(Fields& fields) override;
+    // Hidden on its way, it is over.
+    void OnDisable() override { GetObject().Destroy(); }
 
     static Ref<FlyNumberControl> Create(const std::string& pText, Transform& pParent, bool pIsAdd);
     void Init(const std::string& pText, bool pIsAdd);

@@ -73,10 +73,13 @@ void FNPopupView::Init() {
 
 void FNPopupView::OnEnable() {
     GameView::OnEnable();
-    if (m_status != PopupStatus::Close) return;
-    // Hidden while it was closing.
-    PlayEnd();
-    StartRoutine(RunClose());
+    // Hidden in the middle of its closing or of its appearance.
+    if (m_status == PopupStatus::Close) {
+        PlayEnd();
+        StartRoutine(RunClose());
+    } else if (m_isAppearing) {
+        StartRoutine(RunShow());
+    }
 }
 
 void FNPopupView::OnFirstFrame() {
@@ -107,6 +110,7 @@ float FNPopupView::Hide() {
 }
 
 Routine FNPopupView::RunShow() {
+    m_isAppearing = true;
     if (AnimationEnable) {
         const float seconds = Show();
         co_yield RealSeconds(seconds);
@@ -114,6 +118,7 @@ Routine FNPopupView::RunShow() {
         GetTransform().SetLocalScale(glm::vec3(1));
         GetObject().SetActive(true);
     }
+    m_isAppearing = false;
     OnShow();
 }
 

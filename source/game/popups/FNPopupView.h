@@ -62,6 +62,8 @@ private:
     Routine RunShow();
     Routine RunClose();
     void FinishClosing();
+
+    bool m_isAppearing = false;
 };
 
 }  // namespace game
