@@ -6,6 +6,7 @@
 
 #include "core/document/NumberText.h"
 #include "engine/object/Enums.h"
+#include "game/utilities/FNTool.h"
 
 namespace game {
 namespace {
@@ -26,22 +27,6 @@ std::vector<std::string_view> Split(std::string_view text, char separator) {
         if (place == std::string_view::npos) return parts;
         text.remove_prefix(place + 1);
     }
-}
-
-// "RGBA(0.706, 0.471, 0.000, 0.000)"; white for anything else.
-Color ParseHairColor(std::string_view text) {
-    const std::size_t open = text.find('('), close = text.find(')');
-    if (open == std::string_view::npos || close == std::string_view::npos || close < open)
-        return Color::White;
-    const auto parts = Split(text.substr(open + 1, close - open - 1), ',');
-    if (parts.size() != 4) return Color::White;
-    std::array<float, 4> channels{};
-    for (std::size_t i = 0; i < 4; ++i) {
-        const auto channel = ParseNumber<float>(parts[i]);
-        if (!channel) return Color::White;
-        channels[i] = *channel;
-    }
-    return {channels[0], channels[1], channels[2], channels[3]};
 }
 
 }  // namespace
@@ -82,7 +67,7 @@ bool FNDressItemData::Parse(const std::string& text, FNDressItemData& item) {
     if (!scene || !category || !color || !number) return false;
     item = FNDressItemData(*scene, *category, *number, *color);
     item.hairColor = *category == DressCategory::Hair
-                         ? ParseHairColor(fields.size() > 4 ? fields[4] : "")
+                         ? FNTool::StringToColor(fields.size() > 4 ? fields[4] : "")
                          : item.hairColor.WithAlpha(1);
     return true;
 }

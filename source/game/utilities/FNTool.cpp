@@ -4,11 +4,11 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <cmath>
 #include <filesystem>
 #include <optional>
 
+#include "core/document/NumberText.h"
 #include "core/utilities/Random.h"
 #include "engine/animation/Animation.h"
 #include "engine/object/World.h"
@@ -32,12 +32,9 @@ std::optional<std::array<float, N>> ReadNumbers(std::string_view text) {
     for (std::size_t i = 0; i < N; ++i) {
         const std::size_t comma = text.find(',');
         if ((comma == std::string_view::npos) != (i == N - 1)) return std::nullopt;
-        std::string_view part = text.substr(0, comma);
-        part.remove_prefix(std::min(part.find_first_not_of(' '), part.size()));
-        part = part.substr(0, part.find_last_not_of(' ') + 1);
-        const char* end = part.data() + part.size();
-        const auto [rest, problem] = std::from_chars(part.data(), end, numbers[i]);
-        if (problem != std::errc() || rest != end) return std::nullopt;
+        const auto number = ParseNumber<float>(text.substr(0, comma));
+        if (!number) return std::nullopt;
+        numbers[i] = *number;
         text.remove_prefix(comma == std::string_view::npos ? text.size() : comma + 1);
     }
     return numbers;
