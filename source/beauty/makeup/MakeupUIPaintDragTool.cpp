@@ -35,8 +35,7 @@ void MakeupUIPaintDragTool::OnDisable() {
 void MakeupUIPaintDragTool::PutDown() {
     m_isHeld = false;
     MoveToolEnd();
-    if (m_MainCtrl && GameMainController::SceneStaus() != SceneStatus::Ready)
-        m_MainCtrl->SetTouchEnable(true);
+    if (m_MainCtrl) m_MainCtrl->SetTouchEnable(true);
 }
 
 }  // namespace game

@@ -108,6 +108,7 @@ void GameMainController::SetSceneStaus(SceneStatus status) {
 }
 
 void GameMainController::SetTouchEnable(bool enable, std::source_location who) {
+    if (enable && The().currentSwitch) return;
     if (enable != GetTouchEnable())
         Console::Log(fmt::format("Touch {} by {}:{}", enable ? "unlocked" : "locked",
                                  std::string_view(who.file_name())

@@ -34,7 +34,8 @@ public:
     // Announced also when nothing changes.
     static void SetSceneStaus(SceneStatus status);
 
-    // A flag with many writers, and no counter: every change is logged with who made it.
+    // A flag with many writers, and no counter: every change is logged with who made it. A scene
+    // switch keeps the screen locked until its own end, whoever would unlock it.
     void SetTouchEnable(bool enable, std::source_location who = std::source_location::current());
     bool GetTouchEnable() const;
     bool StatusEnableTouch() const { return SceneStaus() != SceneStatus::Play; }

@@ -102,10 +102,10 @@ Routine SceneSwitchControl::Switch() {
     const float dpi = Application::ScreenDpi() > 0 ? Application::ScreenDpi() : 96;
     EventSystem::SetDragThreshold(static_cast<int>(dpi * 0.5f / 2.54f));
     GameMainController::SetSceneStaus(SceneStatus::Play);
-    GameMainController::Instance()->SetTouchEnable(true);
-    m_finished = true;
     // From here on the next switch may begin, also within the signal.
+    m_finished = true;
     GameMainController::SetCurrentSwitch(nullptr);
+    GameMainController::Instance()->SetTouchEnable(true);
     m_FishedSignal->Dispatch();
     Routine leaving = Dissolve();
     co_yield leaving;

@@ -12,10 +12,7 @@ public:
     explicit TouchLock(std::source_location who = std::source_location::current()) : m_who(who) {
         Set(false);
     }
-    ~TouchLock() {
-        // A scene switch keeps the screen locked until its own end.
-        if (!GameMainController::CurrentSwitch()) Set(true);
-    }
+    ~TouchLock() { Set(true); }
     TouchLock(const TouchLock&) = delete;
     TouchLock& operator=(const TouchLock&) = delete;
 

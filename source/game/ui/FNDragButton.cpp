@@ -169,10 +169,7 @@ glm::vec3 FNDragButton::FindStart() const {
 
 void FNDragButton::UnlockTouch() {
     m_holdsTouch = false;
-    // A scene switch that has begun meanwhile keeps the screen locked until its end.
-    const auto controller = GameMainController::Instance();
-    if (controller && GameMainController::SceneStaus() != SceneStatus::Ready)
-        controller->SetTouchEnable(true);
+    if (const auto controller = GameMainController::Instance()) controller->SetTouchEnable(true);
 }
 
 }  // namespace game

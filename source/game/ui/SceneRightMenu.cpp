@@ -7,7 +7,6 @@
 #include "engine/object/Operations.h"
 #include "engine/routine/Routine.h"
 #include "game/scenes/GameMainController.h"
-#include "game/scenes/SceneSwitchControl.h"
 #include "game/ui/FNButton.h"
 #include "game/ui/FNDragButton.h"
 #include "game/utilities/FNAction.h"
@@ -119,9 +118,7 @@ Routine SceneRightMenu::Move(float height) {
 void SceneRightMenu::StopMoving() {
     StopRoutine(m_moving);
     if (m_Grid) FNAction::Stop(m_Grid->GetObject());
-    // A scene switch that has begun meanwhile keeps the screen locked until its end.
-    if (std::exchange(m_holdsTouch, false) && m_MainControl && !GameMainController::CurrentSwitch())
-        m_MainControl->SetTouchEnable(true);
+    if (std::exchange(m_holdsTouch, false) && m_MainControl) m_MainControl->SetTouchEnable(true);
 }
 
 }  // namespace game

@@ -217,8 +217,8 @@ Routine MapSceneManager::EnterSceneAnim(Ref<MapHouseButton> house) {
     const float seconds = ZoomTo(GetTargetPosition(*house), mAnimScals);
     co_yield Seconds(seconds);
     ChangeScene(house->SceneID());
-    // The switch that has begun unlocks touch at its end.
-    if (!GameMainController::CurrentSwitch()) m_MainController->SetTouchEnable(true);
+    // In case no switch has begun.
+    m_MainController->SetTouchEnable(true);
 }
 
 void MapSceneManager::ShowWeddingBook() {
