@@ -2,7 +2,6 @@
 
 #include "core/utilities/TextOf.h"
 #include "engine/ioc/Injector.h"
-#include "kernel/utilities/ApplicationExtensions.h"
 #include "publishing/sdk/DravoEventSystem.h"
 #include "publishing/sdk/DravoMgr.h"
 
@@ -20,7 +19,7 @@ Promise<> DravoCoreInitializer::Init() {
         hub->onDravoReady.Add(this, &DravoCoreInitializer::OnDravoReady);
         hub->onResumeEvent.Add(this, &DravoCoreInitializer::OnDravoResumed);
     }
-    if (!ApplicationExtensions::IsStandalone())
+    if (DravoMgr::IsSupported())
         Guarded("starting the publishing SDK", [this] { InitDravoCore(); });
     // Whatever has happened: the game needs nothing of the SDK.
     initializedPromise.Resolve();
