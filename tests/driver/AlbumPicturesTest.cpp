@@ -70,7 +70,7 @@ TEST(AlbumPictures, ShowTheWholeCoupleAndDropIn) {
     Player::Wait(2);
     for (const std::string page : {"Bride", "Groom"}) {
         const auto place = [&](const std::string& part) {
-            return Driver::Find("WeddingBookPopup/Book/" + page + "/" + part)
+            return Driver::Find("WeddingBookPopup/Book/" + page + "/Window/" + part)
                 .GetTransform()
                 .GetPosition();
         };

@@ -42,7 +42,7 @@ Mesh HandSkin(const Figure& figure, float lift, float to, int vertices) {
     };
     const glm::vec3 wrist = figure.Joint(Bone::HandL);
     Mesh both = Skin(hand, wrist - glm::vec3(0.45f, 1.15f, 0.45f) * b.hand,
-                     wrist + glm::vec3(1.15f, 0.45f, 0.7f) * b.hand, 0.036f * b.hand, vertices);
+                     wrist + glm::vec3(1.15f, 0.45f, 0.7f) * b.hand, 0.024f * b.hand, vertices);
     Mesh other = both;
     other.Move(glm::mat4(glm::mat3(-1, 0, 0, 0, 1, 0, 0, 0, 1)));
     both.Add(other);
@@ -61,7 +61,7 @@ Mesh BodySkin(const Figure& figure, int vertices) {
     const float wide = figure.Joint(Bone::HandL).x + 0.02f;
     Mesh mesh = Skin(body, {-wide, -0.01f, -0.16f}, {wide, b.head, 0.2f}, 0.0065f, vertices);
     mesh.Carry([&](const glm::vec3& point) { return figure.Carry(point); });
-    mesh.Add(HandSkin(figure, 0, 2, 380));
+    mesh.Add(HandSkin(figure, 0, 2, 900));
     return mesh.Each([&](Vertex& vertex) {
         const glm::vec2 place = OnTexture(vertex.position);
         vertex.uv = {place.x, 1 - place.y};

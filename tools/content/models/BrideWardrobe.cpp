@@ -206,6 +206,7 @@ Model MakeStrollSkirt(int) {
 }
 
 // A veil hangs from a comb with something on it.
+constexpr float VeilFolds = 7;
 struct Veil {
     float length;  // down to which height
     Ornament kind;
@@ -249,24 +250,41 @@ Model MakeVeil(const Veil& veil) {
     const auto comb = [&](float turn, float out) {
         return head + glm::normalize(glm::vec3(std::sin(turn), 0.95f, std::cos(turn))) * r * out;
     };
-    Mesh cloth = Sheet(34, 14, [&](float across, float along) {
+    // `aside` and `below` lead on past the net, to where its lace ends.
+    const auto at = [&](float across, float along, float aside = 0, float below = 0) {
         const float turn = glm::pi<float>() + (across * 2 - 1) * glm::radians(118.0f);
-        const float top = b.head + 0.92f * r, low = veil.length;
-        const float down = std::pow(along, 1.15f);
-        const float y = glm::mix(top, low, down);
+        const float top = b.head + 1.13f * r;
+        const float y = glm::mix(top, veil.length, std::pow(along, 1.6f)) - below;
         const float drop = (top - y) / r;
         // Around the crown and the hair, then over the back of a wide skirt.
         const float crown = std::max((y - b.head) / r / 1.14f, 0.0f);
         const float wide = 1.42f * std::sqrt(1 - crown * crown) * r + 0.24f * Ease(1.25f, 0.1f, y);
         const float fold =
-            1 + 0.025f * Ease(0.3f, 2, drop) * std::cos(across * glm::two_pi<float>() * 7);
+            1 + 0.025f * Ease(0.3f, 2, drop) * std::cos(across * glm::two_pi<float>() * VeilFolds);
+        const float edge = turn + aside / wide;
         Vertex vertex;
-        vertex.position = glm::vec3(std::sin(turn) * wide * 1.02f * fold, y,
-                                    std::cos(turn) * wide * fold - 0.12f * r);
-        vertex.uv = {across * 8, 0.02f + 0.2f * std::abs(std::fmod(y / 0.3f, 2.0f) - 1)};
+        vertex.position = glm::vec3(std::sin(edge) * wide * 1.02f * fold, y,
+                                    std::cos(edge) * wide * fold - 0.12f * r);
+        vertex.uv = {across * VeilFolds, (top - y) / TileHeight};
         vertex.ink = 0;
         return vertex;
+    };
+    Mesh cloth = Sheet(34, 16, [&](float across, float along) { return at(across, along); });
+    // Lace runs down one side, along the hem and up the other.
+    constexpr float Lace = 0.034f, Scallops = 0.068f;
+    const float hem = 1.2f + 1.6f * Ease(1.25f, 0.1f, veil.length);
+    Mesh lace = Sheet(34, 1, [&](float across, float along) {
+        Vertex vertex = at(across, 1, 0, along * Lace);
+        vertex.uv = {std::round(hem / Scallops) * across, along * 0.98f};
+        return vertex;
     });
+    for (const float side : {0.0f, 1.0f})
+        lace.Add(Sheet(16, 1, [&](float along, float out) {
+            Vertex vertex = at(side, along, (side * 2 - 1) * out * Lace);
+            vertex.uv = {vertex.uv.y * TileHeight / Scallops, out * 0.98f};
+            return vertex;
+        }));
+    lace.Carry(CarryVeil);
     cloth.Carry(CarryVeil);
     Mesh accent;
     const Tailor tailor(Bride());
@@ -275,7 +293,7 @@ Model MakeVeil(const Veil& veil) {
             veil.count > 1 ? static_cast<float>(i) / static_cast<float>(veil.count - 1) * 2 - 1 : 0;
         const float turn = glm::radians((veil.tiara ? 65.0f : 85.0f) * share);
         const float height = veil.tiara ? 0.1f * (1 - std::abs(share)) : 0;
-        const glm::vec3 place = comb(turn, 1.27f) + glm::vec3(0, height * r, 0);
+        const glm::vec3 place = comb(turn, veil.tiara ? 1.27f : 1.2f) + glm::vec3(0, height * r, 0);
         accent.Add(tailor.Sewn(Make(veil.kind), place, place - head - glm::vec3(0, 0.35f * r, 0),
                                veil.size, Bone::Head, static_cast<float>(i)));
     }
@@ -293,16 +311,20 @@ Model MakeVeil(const Veil& veil) {
         band.outward = [&](const glm::vec3& place) { return place - head; };
         trim.Add(Tube(path, band).Carry([](const glm::vec3&) { return Weights(Bone::Head); }));
     }
-    Material net = Cloth("Veil", palette::White.Alpha(0.5f), veil.weave);
-    // Its own shadows would make hair and gown under it look dusty.
-    net.shade = Hex(0xFBF3FC).Alpha(0.5f);
-    net.inside = 1;
-    net.mode = Material::Mode::Clear;
-    net.bothSides = true;
+    const auto clear = [](const char* name, std::shared_ptr<const Picture> picture) {
+        Material material = Cloth(name, palette::White);
+        material.texture = std::move(picture);
+        // Its own shadows would make hair and gown under it look dusty.
+        material.shade = Hex(0xFBF3FC);
+        material.inside = 1;
+        material.mode = Material::Mode::Clear;
+        return material;
+    };
     return Worn(Person::Bride, "Veil",
                 {{std::move(trim), Cloth("Trim", palette::Sun)},
                  {std::move(accent), Cloth("Accent", veil.accent)},
-                 {std::move(cloth), net}});
+                 {std::move(cloth), clear("Veil", Tulle(veil.weave))},
+                 {std::move(lace), clear("Lace", LaceEdge())}});
 }
 
 struct GlovePair {

@@ -37,6 +37,20 @@ void Wrist(Stance& s, Person person, bool right, const glm::vec3& place) {
     (right ? s.right : s.left) = way;
 }
 
+// Turns a hand about its arm until its palm faces a way of the world.
+void FacePalm(Stance& s, Person person, bool right, const glm::vec3& way) {
+    const Figure& figure = Figure::Of(person);
+    const Bone hand = Side(Bone::HandL, right);
+    glm::vec3& palm = right ? s.rightPalm : s.leftPalm;
+    palm = {};
+    const glm::mat3 turn(World(Bend(figure, s))[static_cast<int>(hand)]);
+    const float side = right ? -1.0f : 1.0f;
+    const glm::vec3 rest = glm::normalize(figure.Joint(hand) - figure.Joint(Parent(hand))),
+                    along = turn * rest, now = turn * glm::cross(rest, glm::vec3(0, 0, side));
+    palm.x =
+        side * glm::degrees(std::atan2(glm::dot(glm::cross(now, way), along), glm::dot(now, way)));
+}
+
 // Where the lips are in the world.
 glm::vec3 Lips(const Stance& s, Person person) {
     const Figure& figure = Figure::Of(person);
@@ -252,22 +266,30 @@ const Pair& BothHands() {
     return pair;
 }
 
-// He gives her the ring: her hand lies in one of his, the other one brings it.
-constexpr glm::vec3 RingPlace(-0.01f, 1.07f, 0.03f);
+// He gives her the ring. A child sees two hands and what they do: hers held out with its back to
+// the viewer, and in his the ring, between thumb and first finger. The other two hang beside them.
+constexpr glm::vec3 RingPlace(0, 1.08f, 0.03f);
+void BringRing(Stance& groom, const glm::vec3& away) {
+    Wrist(groom, Person::Groom, false, RingPlace + glm::vec3(0.1f, -0.04f, 0.01f) + away);
+    FacePalm(groom, Person::Groom, false, {0, 1, -0.2f});
+    groom.leftPalm.y = 20;
+    groom.leftPalm.z = -10;
+}
 const Pair& TheRing() {
     static const Pair pair = [] {
-        Pair ring{At(BrideAltar, -0.29f, 0, 84), At(GroomAltar, 0.29f, 0, -84)};
-        JoinHands(ring.bride, ring.groom, false, RingPlace + glm::vec3(-0.015f, 0, 0));
-        ring.bride.leftFist = 4;
-        ring.groom.rightFist = 20;
-        Wrist(ring.groom, Person::Groom, false, RingPlace + glm::vec3(0.085f, 0.045f, 0.045f));
-        ring.groom.leftElbow = {0.9f, -0.5f, -0.2f};
-        ring.groom.leftPalm = {20, 0, 0};
-        ring.groom.leftFist = 38;
-        ring.groom.head = {20, 0, 0};
+        Pair ring{At(BrideAltar, -0.38f, 0, 84), At(GroomAltar, 0.36f, 0, -84)};
+        Wrist(ring.bride, Person::Bride, false, RingPlace + glm::vec3(-0.075f, 0.01f, 0));
+        ring.bride.leftElbow = {0.2f, -1, -0.1f};
+        ring.bride.leftFist = 3;
+        FacePalm(ring.bride, Person::Bride, false, {0, -0.66f, -0.75f});
         ring.bride.head = {10, 0, 0};
         ring.bride.right = {0.3f, -0.9f, 0.12f};
         ring.bride.rightElbow = {0.6f, -0.2f, -0.8f};
+        ring.bride.rightFist = 15;
+        ring.groom.leftElbow = {0.6f, -1, 0};
+        ring.groom.leftFist = 45;
+        ring.groom.head = {20, 0, 0};
+        BringRing(ring.groom, {});
         return ring;
     }();
     return pair;
@@ -335,11 +357,16 @@ std::vector<Clip> BrideCeremony() {
     const Stance waiting = At(aisle, 0, 9.2f, 180);
     const Stance &vows = TheVows().bride, &hand = TheRing().bride, &kiss = TheKiss().bride,
                  &both = BothHands().bride;
+    // A hand on her heart; at her cheek it would hide a face that is seen from the side.
     const Stance moved = But(hand, [](Stance& s) {
-        HandToCheek(s, true);
-        Laugh(s);
+        s.right = {-0.24f, -0.22f, 0.42f};
+        s.rightElbow = {0.9f, -0.6f, 0};
+        s.rightFist = 8;
+        Laugh(s, 0.7f);
     });
     const Stance waits = But(hand, [](Stance& s) {
+        // Out of the picture, which is that of the box.
+        s.place.x -= 0.1f;
         s.left = s.right;
         s.leftElbow = s.rightElbow;
         s.leftPalm = {};
@@ -429,26 +456,25 @@ std::vector<Clip> GroomCeremony() {
             {.name = "wedding_camera014_01daijiezhi",
              .keys = {{0, But(ring,
                               [](Stance& s) {
-                                  Wrist(s, Person::Groom, false,
-                                        RingPlace + glm::vec3(0.16f, 0.1f, 0.06f));
+                                  BringRing(s, {0.06f, -0.035f, 0});
                               })},
                       {0.5f, But(ring,
                                  [](Stance& s) {
-                                     Wrist(s, Person::Groom, false,
-                                           RingPlace + glm::vec3(0.15f, 0.085f, 0.06f));
+                                     BringRing(s, {0.05f, -0.03f, 0});
                                  })},
-                      {2, ring},
-                      {2.6f, ring},
+                      {1.9f, ring},
+                      {2.4f, But(ring,
+                                 [](Stance& s) {
+                                     BringRing(s, {0, -0.012f, 0});
+                                 })},
                       {3.3f, But(ring,
                                  [](Stance& s) {
-                                     Wrist(s, Person::Groom, false,
-                                           RingPlace + glm::vec3(0.15f, 0.02f, 0.08f));
+                                     BringRing(s, {0.08f, -0.06f, 0});
                                      s.leftFist = 20;
                                  })},
                       {4.6f, But(ring,
                                  [](Stance& s) {
-                                     Wrist(s, Person::Groom, false,
-                                           RingPlace + glm::vec3(0.14f, -0.03f, 0.08f));
+                                     BringRing(s, {0.08f, -0.08f, 0});
                                      s.leftFist = 20;
                                      s.head.x = 5;
                                      s.smile = 1;
@@ -536,14 +562,17 @@ std::vector<Clip> Party(bool groom) {
     }
     dance.blinks = {1.5f, 4, 7};
 
-    const Stance near = groom ? At(GroomAltar, 0.3f, 0, -88) : At(BrideAltar, -0.3f, 0, 88);
+    // Cheek to cheek, with both their faces to the viewer; the outer arms close around the other.
+    const Stance near = groom ? At(GroomAltar, 0.3f, 0, -60) : At(BrideAltar, -0.3f, 0, 60);
     const Stance hug = But(near, [&](Stance& s) {
-        s.place.x = side * 0.17f;
-        s.left = {-0.12f, groom ? -0.15f : 0.3f, 0.8f};
-        s.right = {-0.12f, groom ? -0.25f : 0.2f, 0.8f};
-        s.leftElbow = s.rightElbow = {1, -0.3f, 0};
-        s.chest.x = 4;
-        s.head = {groom ? 4.0f : -4.0f, side * 20, side * 12};
+        s.place = {side * 0.185f, 0, groom ? -0.03f : 0.03f};
+        s.turn = side * -42;
+        (groom ? s.left : s.right) = {-0.5f, groom ? -0.35f : -0.05f, 0.66f};
+        (groom ? s.right : s.left) = {0.1f, -0.3f, 0.3f};
+        s.leftElbow = s.rightElbow = {0.8f, -0.8f, 0};
+        s.leftFist = s.rightFist = 20;
+        s.chest = {4, 0, side * -3};
+        s.head = {groom ? 6.0f : -4.0f, side * 14, side * 15};
         s.blink = 1;
         s.smile = 1;
     });

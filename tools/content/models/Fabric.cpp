@@ -11,7 +11,7 @@ namespace models {
 namespace {
 
 constexpr double Turn = 2 * glm::pi<double>();
-constexpr int Width = 128, Height = 512;
+constexpr int Width = 256, Height = 1024;
 
 void Dot(cairo_t* pen, double x, double y, double radius) {
     // Drawn three times so that the tile closes at its sides.
@@ -89,18 +89,20 @@ void Draw(cairo_t* pen, Weave weave) {
             }
             break;
         case Weave::Lace:
-            cairo_set_source_rgb(pen, 0.92, 0.84, 0.93);
-            cairo_set_line_width(pen, 0.022);
-            for (int row = 0; row < 17; ++row) {
-                for (int i = -1; i < 3; ++i) {
-                    const double x = 0.5 * i + (row % 2) * 0.25, y = 0.25 * row;
+            // Blossoms between arches of thread, small enough that it never looks like a print.
+            cairo_set_source_rgb(pen, 0.93, 0.86, 0.94);
+            cairo_set_line_width(pen, 0.012);
+            for (int row = 0; row < 25; ++row) {
+                for (int i = -1; i < 4; ++i) {
+                    const double x = (i + (row % 2) * 0.5) / 3, y = row / 6.0;
                     cairo_new_sub_path(pen);
-                    cairo_arc(pen, x + 0.25, y, 0.21, 0, Turn);
+                    cairo_arc(pen, x, y, 0.15, 0.15, Turn / 2 - 0.15);
                     cairo_stroke(pen);
-                    for (int k = 0; k < 4; ++k) {
+                    for (int k = 0; k < 5; ++k) {
+                        const double angle = Turn * (k - 0.25) / 5;
                         cairo_new_sub_path(pen);
-                        cairo_arc(pen, x + 0.25 + 0.085 * std::cos(Turn * k / 4),
-                                  y + 0.085 * std::sin(Turn * k / 4), 0.05, 0, Turn);
+                        cairo_arc(pen, x + 0.042 * std::cos(angle), y + 0.042 * std::sin(angle),
+                                  0.022, 0, Turn);
                         cairo_fill(pen);
                     }
                 }
@@ -119,6 +121,14 @@ std::shared_ptr<const Picture> Fabric(Weave weave, bool folds) {
     if (fabric) return fabric;
 
     const auto picture = Picture::Drawn(Width, Height, [&](cairo_t* pen) { Draw(pen, weave); });
+    // Where a skirt's folds come together at the waist, a pattern would be drawn out into rays.
+    const bool scattered = weave != Weave::Satin && weave != Weave::Pinstripe;
+    for (int y = 0; folds && scattered && y < Height; ++y) {
+        const float down = (static_cast<float>(y) / Height - SkirtFrom) / (1 - SkirtFrom);
+        if (down < 0) continue;
+        for (int x = 0; x < Width; ++x)
+            picture->At(x, y) = glm::mix(glm::vec4(1), picture->At(x, y), Ease(0.04f, 0.34f, down));
+    }
     // The hem has its line, whole from near and far.
     for (int y = Height * 988 / 1000; folds && y < Height; ++y)
         for (int x = 0; x < Width; ++x) picture->At(x, y) *= glm::vec4(0.56f, 0.4f, 0.6f, 1);
@@ -137,6 +147,94 @@ std::shared_ptr<const Picture> Fabric(Weave weave, bool folds) {
     }
     fabric = picture;
     return fabric;
+}
+
+namespace {
+
+// White everywhere, so that nothing dark bleeds in from where it is clear.
+std::shared_ptr<const Picture> White(const std::shared_ptr<Picture>& picture) {
+    for (int y = 0; y < picture->Height(); ++y)
+        for (int x = 0; x < picture->Width(); ++x)
+            picture->At(x, y) = glm::vec4(1, 1, 1, picture->At(x, y).a);
+    return picture;
+}
+
+void Blossom(cairo_t* pen, double x, double y, double size, int petals) {
+    for (int i = 0; i < petals; ++i)
+        Dot(pen, x + size * std::cos(Turn * i / petals), y + size * std::sin(Turn * i / petals),
+            size * 0.62);
+}
+
+}  // namespace
+
+std::shared_ptr<const Picture> Tulle(Weave weave) {
+    const auto picture = Picture::Drawn(256, 256, [&](cairo_t* pen) {
+        // One fold, softly lit on its back.
+        for (int i = 0; i < 64; ++i) {
+            const double x = i / 64.0;
+            cairo_set_source_rgba(pen, 1, 1, 1, 0.37 + 0.26 * std::pow(std::sin(Turn * x / 2), 6));
+            cairo_rectangle(pen, x, 0, 1 / 64.0, 1);
+            cairo_fill(pen);
+        }
+        cairo_set_source_rgba(pen, 1, 1, 1, 0.16);
+        cairo_set_line_width(pen, 0.008);
+        for (int i = -16; i < 16; ++i) {
+            for (const int way : {1, -1}) {
+                cairo_move_to(pen, i / 16.0, way > 0 ? 0 : 1);
+                cairo_line_to(pen, i / 16.0 + 1, way > 0 ? 1 : 0);
+                cairo_stroke(pen);
+            }
+        }
+        cairo_set_source_rgba(pen, 1, 1, 1, 0.75);
+        for (const double half : {0.0, 0.5}) {
+            const double x = 0.25 + half, y = 0.25 + half;
+            switch (weave) {
+                case Weave::Lace:
+                    Blossom(pen, x, y, 0.05, 6);
+                    Blossom(pen, x, y + 0.5, 0.022, 5);
+                    break;
+                case Weave::Dots:
+                    Dot(pen, x, y, 0.035);
+                    Dot(pen, x, y + 0.5, 0.035);
+                    break;
+                case Weave::Sparkle:
+                    for (int k = 0; k < 8; ++k)
+                        cairo_line_to(pen, x + (k % 2 ? 0.014 : 0.06) * std::cos(Turn * k / 8),
+                                      y + (k % 2 ? 0.014 : 0.06) * std::sin(Turn * k / 8));
+                    cairo_fill(pen);
+                    break;
+                default:
+                    break;
+            }
+        }
+    });
+    return White(picture);
+}
+
+std::shared_ptr<const Picture> LaceEdge() {
+    // A unit wide and half a unit deep: two scallops.
+    const auto picture = Picture::Drawn(256, 128, [](cairo_t* pen) {
+        cairo_set_source_rgba(pen, 1, 1, 1, 0.72);
+        cairo_rectangle(pen, 0, 0, 1, 0.2);
+        cairo_fill(pen);
+        for (const double x : {0.25, 0.75}) Dot(pen, x, 0.2, 0.25);
+        cairo_set_operator(pen, CAIRO_OPERATOR_SOURCE);
+        cairo_set_source_rgba(pen, 1, 1, 1, 0.34);
+        for (const double x : {0.25, 0.75}) Dot(pen, x, 0.2, 0.17);
+        for (int i = 0; i < 8; ++i) Dot(pen, (i + 0.5) / 8, 0.045, 0.022);
+        cairo_set_source_rgba(pen, 1, 1, 1, 0.95);
+        for (const double x : {0.25, 0.75}) {
+            Blossom(pen, x, 0.2, 0.08, 6);
+            for (int k = 1; k < 6; ++k)
+                Dot(pen, x + 0.21 * std::cos(Turn * k / 12), 0.2 + 0.21 * std::sin(Turn * k / 12),
+                    0.02);
+        }
+        // Nothing of it at the last rows, which filters mix with the first.
+        cairo_set_source_rgba(pen, 1, 1, 1, 0);
+        cairo_rectangle(pen, 0, 0.485, 1, 0.02);
+        cairo_fill(pen);
+    });
+    return White(picture);
 }
 
 Material Cloth(const char* name, const Colour& colour, Weave weave, bool folds) {

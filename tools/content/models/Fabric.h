@@ -13,6 +13,11 @@ enum class Weave { Plain, Satin, Dots, Lace, Flowers, Check, Sparkle, Pinstripe 
 // folds.
 std::shared_ptr<const Picture> Fabric(Weave weave, bool folds = true);
 
+// What veils are made of, by how clear it is: net whose folds and patterns are whiter, and the lace
+// along its edge. The net repeats in both directions, the lace ends in scallops below.
+std::shared_ptr<const Picture> Tulle(Weave weave);
+std::shared_ptr<const Picture> LaceEdge();
+
 // The material of clothes.
 Material Cloth(const char* name, const Colour& colour, Weave weave = Weave::Plain,
                bool folds = false);

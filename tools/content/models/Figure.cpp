@@ -46,11 +46,11 @@ struct Finger {
 };
 constexpr int FingerCount = 5;
 const Finger Fingers[FingerCount] = {
-    {{{-0.02f, 0.16f, 0.2f}, {-0.06f, 0.44f, 0.42f}, {-0.09f, 0.7f, 0.49f}}, 0.1f},
-    {{{0.01f, 0.56f, 0.2f}, {-0.01f, 0.88f, 0.25f}, {-0.08f, 1.14f, 0.26f}}, 0.088f},
-    {{{0.02f, 0.56f, 0.05f}, {0, 0.92f, 0.06f}, {-0.08f, 1.2f, 0.055f}}, 0.088f},
-    {{{0.01f, 0.54f, -0.09f}, {-0.02f, 0.88f, -0.09f}, {-0.1f, 1.13f, -0.09f}}, 0.085f},
-    {{{0, 0.5f, -0.21f}, {-0.03f, 0.78f, -0.23f}, {-0.1f, 0.99f, -0.22f}}, 0.076f},
+    {{{-0.02f, 0.16f, 0.2f}, {-0.06f, 0.45f, 0.43f}, {-0.1f, 0.73f, 0.51f}}, 0.098f},
+    {{{0.01f, 0.55f, 0.2f}, {0, 0.88f, 0.265f}, {-0.07f, 1.15f, 0.285f}}, 0.079f},
+    {{{0.02f, 0.56f, 0.06f}, {0.01f, 0.93f, 0.09f}, {-0.07f, 1.23f, 0.093f}}, 0.081f},
+    {{{0.015f, 0.54f, -0.08f}, {-0.01f, 0.89f, -0.092f}, {-0.09f, 1.17f, -0.105f}}, 0.078f},
+    {{{0, 0.49f, -0.21f}, {-0.03f, 0.77f, -0.262f}, {-0.1f, 0.99f, -0.285f}}, 0.069f},
 };
 
 float Smooth(float from, float to, float value) {
@@ -193,20 +193,27 @@ glm::vec3 Figure::InHand(const glm::vec3& point, bool right) const {
     return glm::vec3(glm::dot(p, back), glm::dot(p, along), p.z) / m_Build.hand;
 }
 
+glm::vec3 Figure::FromHand(const glm::vec3& inHand, bool right) const {
+    const glm::vec3 along = glm::normalize(Joint(Bone::HandL) - Joint(Bone::ForearmL));
+    const glm::vec3 back(-along.y, along.x, 0);
+    const glm::vec3 p = back * inHand.x + along * inHand.y + glm::vec3(0, 0, inHand.z);
+    return Left(Joint(Bone::HandL) + p * m_Build.hand, right);
+}
+
 float Figure::Hand(const glm::vec3& point, bool right) const {
     const glm::vec3 p = InHand(point, right);
     // Flat: much broader than thick.
     const glm::vec3 flat(p.x, p.y, p.z * 0.42f);
-    float hand = Bone2(flat, {0, 0.2f, 0}, {0, 0.56f, 0.008f}, 0.1f, 0.125f);
+    const float palm = Bone2(flat, {0, 0.2f, 0}, {0, 0.56f, 0.008f}, 0.1f, 0.125f);
+    float hand = palm;
     for (int i = 0; i < FingerCount; ++i) {
         const Finger& finger = Fingers[i];
-        const float bone =
-            Join(Bone2(p, finger.joints[0], finger.joints[1], finger.thick, 0.96f * finger.thick),
-                 Bone2(p, finger.joints[1], finger.joints[2], 0.96f * finger.thick,
-                       0.85f * finger.thick),
-                 0.02f);
-        // The last three lie close together; thumb and first finger stand by themselves.
-        hand = Join(hand, bone, i == 0 ? 0.12f : i == 1 ? 0.03f : 0.045f);
+        const float bone = Join(
+            Bone2(p, finger.joints[0], finger.joints[1], finger.thick, 0.95f * finger.thick),
+            Bone2(p, finger.joints[1], finger.joints[2], 0.95f * finger.thick, 0.8f * finger.thick),
+            0.02f);
+        // They grow out of the palm, and stay apart from each other.
+        hand = std::min(hand, Join(palm, bone, i == 0 ? 0.12f : 0.05f));
     }
     return hand * m_Build.hand;
 }
@@ -310,7 +317,7 @@ Weights Figure::CarryArm(const glm::vec3& point, bool right) const {
         Smooth(-0.02f, 0.07f, others - away(Fingers[0])) * Smooth(0.12f, 0.36f, at.y);
     const float finger = Smooth(0.46f, 0.66f, at.y) * (1 - thumb);
     const float tip = Smooth(0.78f, 0.96f, at.y);
-    const float first = Smooth(0.1f, 0.15f, at.z);
+    const float first = Smooth(-0.02f, 0.02f, away(Fingers[2]) - away(Fingers[1]));
     weights.Add(Side(Bone::HandL, right), hand * (1 - thumb - finger));
     weights.Add(Side(Bone::ThumbL, right), hand * thumb);
     weights.Add(Side(Bone::FirstL, right), hand * finger * first * (1 - tip));

@@ -48,6 +48,7 @@ public:
     float Hand(const glm::vec3& point, bool right) const;
     // In a hand's own coordinates: to its back, along the arm and to the thumb, in hand lengths.
     glm::vec3 InHand(const glm::vec3& point, bool right) const;
+    glm::vec3 FromHand(const glm::vec3& inHand, bool right) const;
     float Leg(const glm::vec3& point, bool right) const;
     float Foot(const glm::vec3& point, bool right) const;
     float Trunk(const glm::vec3& point) const;  // without the arms

@@ -161,13 +161,22 @@ std::vector<Locals> FramesOf(const std::string& setName, const std::string& clip
     throw std::runtime_error("no clip " + clipName);
 }
 
-// A place between the knuckles (0) and the tips of the fingers (1).
-glm::vec3 OnFingers(const Locals& locals, Person person, bool right, float share) {
+// A place on the ring finger, from its knuckle (0) to its first joint (1).
+glm::vec3 OnFinger(const Pose& pose, bool right, float share) {
+    return glm::vec3(glm::mix(pose[static_cast<int>(Side(Bone::FingersL, right))][3],
+                              pose[static_cast<int>(Side(Bone::FingersTipL, right))][3], share));
+}
+
+// Between the tips of thumb and first finger.
+glm::vec3 InPinch(const Pose& pose, Person person, bool right) {
     const Figure& figure = Figure::Of(person);
-    const Bone fingers = Side(Bone::FingersL, right), hand = Side(Bone::HandL, right);
-    const glm::vec3 way = glm::normalize(figure.Joint(fingers) - figure.Joint(hand));
-    return glm::vec3(World(locals)[static_cast<int>(fingers)] *
-                     glm::vec4(way * share * 0.5f * figure.Measures().hand, 1));
+    const auto tip = [&](Bone left, const glm::vec3& inHand) {
+        const Bone bone = Side(left, right);
+        return glm::vec3(pose[static_cast<int>(bone)] *
+                         glm::vec4(figure.FromHand(inHand, right) - figure.Joint(bone), 1));
+    };
+    return glm::mix(tip(Bone::ThumbL, {-0.1f, 0.73f, 0.51f}),
+                    tip(Bone::FirstTipL, {-0.07f, 1.15f, 0.285f}), 0.5f);
 }
 
 // The level's x goes the other way.
@@ -192,35 +201,54 @@ Json Eating() {
     for (const Hand& hand : hands) {
         Json keys = Json::array();
         for (const Locals& locals : FramesOf(hand.set, "wedding_eatcake"))
-            keys.push_back(Key(keys.size(), OnFingers(locals, hand.person, hand.right, 0) +
-                                                glm::vec3(0, hand.above, 0)));
+            keys.push_back(Key(
+                keys.size(), OnFinger(World(locals), hand.right, 0) + glm::vec3(0, hand.above, 0)));
         tracks.push_back({{"node", hand.node}, {"kind", "Position"}, {"keys", std::move(keys)}});
     }
     return {{"tracks", std::move(tracks)}};
 }
 
-// The ring's way: in his fingers at first, then onto hers.
+// The ring's way: in his fingers at first, then onto hers, with the stone on the back of her hand.
 Json RingGiven() {
     const char* clip = "wedding_camera014_01daijiezhi";
     const std::vector<Locals> groom = FramesOf("wedding_groom_001_animator", clip),
                               bride = FramesOf("wedding_bride_001_animator", clip);
+    const Figure& figure = Figure::Of(Person::Bride);
     constexpr float Arrives = 1.9f, Sits = 2.5f;
     Json places = Json::array();
-    glm::vec3 finger(0);
+    glm::vec3 finger(0), way(0), out(0);
     for (std::size_t i = 0; static_cast<float>(i) <= Sits * FramesPerSecond; ++i) {
         const float share = Ease(Arrives, Sits, static_cast<float>(i) / FramesPerSecond);
-        finger = OnFingers(bride[i], Person::Bride, false, 0.3f);
+        const Pose hers = World(bride[i]);
+        finger = OnFinger(hers, false, 0.8f);
+        way = glm::normalize(OnFinger(hers, false, 1) - OnFinger(hers, false, 0));
+        out = glm::mat3(hers[static_cast<int>(Bone::HandL)]) *
+              (figure.FromHand({1, 0, 0}, false) - figure.Joint(Bone::HandL));
         places.push_back(
-            Key(i, glm::mix(OnFingers(groom[i], Person::Groom, false, 0.9f), finger, share)));
+            Key(i, glm::mix(InPinch(World(groom[i]), Person::Groom, false) + glm::vec3(0, 0.01f, 0),
+                            finger, share)));
     }
-    // Her finger goes through it, and the stone is above.
-    const glm::vec3 way =
-        glm::normalize(finger - glm::vec3(World(bride[50])[static_cast<int>(Bone::HandL)][3]));
-    const float yaw = glm::degrees(std::atan2(-way.x, way.z)),
-                pitch = glm::degrees(-std::asin(way.y));
+    // Her finger goes through it. The level's x goes the other way.
+    way.x = -way.x;
+    out.x = -out.x;
+    const float yaw = std::atan2(way.x, way.z), pitch = -std::asin(way.y);
+    const glm::vec3 aside(std::cos(yaw), 0, -std::sin(yaw)), up = glm::cross(way, aside);
+    const float roll = std::atan2(-glm::dot(out, aside), glm::dot(out, up));
+    const auto key = [](float time, const glm::vec3& value) {
+        return Json{time, value.x, value.y, value.z};
+    };
+    // Before that it shows what it is: round, and larger than it will fit.
+    const glm::vec3 worn = glm::degrees(glm::vec3(pitch, yaw, roll));
     return {{"tracks",
              {{{"kind", "Position"}, {"keys", std::move(places)}},
-              {{"kind", "Angles"}, {"keys", Json::array({Json::array({0, pitch, yaw, 0})})}}}}};
+              {{"kind", "Angles"},
+               {"ease", "InOutSine"},
+               {"keys", {key(0, {-8, 12, 0}), key(Arrives - 0.3f, {-8, 12, 0}), key(Sits, worn)}}},
+              {{"kind", "Scale"},
+               {"ease", "InOutSine"},
+               {"keys",
+                {key(0, glm::vec3(2.2f)), key(Arrives, glm::vec3(2.2f)),
+                 key(Sits, glm::vec3(1.4f))}}}}}};
 }
 
 }  // namespace

@@ -447,7 +447,7 @@ Mesh Tailor::Gloves(float from, bool fingers, float lift) const {
                     up = glm::cross(front, along);
     const float start = from < 1 ? from * b.upperArm : b.upperArm + (from - 1) * b.forearm;
     const float end = b.upperArm + b.forearm - 0.12f * b.hand;
-    Mesh both = HandSkin(m_Figure, lift, fingers ? 2 : 0.62f, 380);
+    Mesh both = HandSkin(m_Figure, lift, fingers ? 2 : 0.62f, fingers ? 800 : 380);
     for (const bool right : {false, true}) {
         Mesh arm = Sheet(14, 8, [&](float across, float down) {
             const float turn = across * 2 * Pi;
