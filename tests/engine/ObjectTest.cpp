@@ -101,6 +101,16 @@ TEST_F(ObjectTest, ACreateHookMayHideOrDestroyItsObject) {
     EXPECT_EQ(Frame(), "other.destroy ");
 }
 
+TEST_F(ObjectTest, ADisableHookMayDestroyWhatIsHiddenAfterIt) {
+    SceneObject& room = Make("room");
+    SceneObject& lamp = Make("lamp", &room);
+    room.AddComponent<Doer>().onDisable = [&](Doer&) { lamp.DestroyNow(); };
+    lamp.AddComponent<Teller>();
+    Teller::Take();
+    room.SetActive(false);
+    EXPECT_EQ(Teller::Take(), "room.disable lamp.disable lamp.destroy ");
+}
+
 TEST_F(ObjectTest, DestroyedObjectsAreAbsentAtOnce) {
     static Ref<Bell> remembered;
     SceneObject& room = Make("room");

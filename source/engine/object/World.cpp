@@ -218,6 +218,11 @@ void World::RunEnd(SceneObject& object) {
     EachObject(object, [&](SceneObject& each) {
         ending.insert(ending.end(), each.m_components.begin(), each.m_components.end());
     });
+    // Destroyed by a hook while it was being hidden, it still has some of that before it.
+    for (Component* component : ending) {
+        Stop(*component);
+        if (component->m_hasRoutines) Routines::StopAllOf(*component);
+    }
     for (Component* component : ending) {
         if (!component->m_created) continue;
         component->m_created = false;
