@@ -192,8 +192,6 @@ void GameAgeGateManagerView::OnButtonClick(FNButton& button) {
 }
 
 void GameAgeGateManagerView::SaveAge(int age, const char* event) {
-    // A second tap while the picker closes must not change the answer.
-    if (std::exchange(m_isAnswered, true)) return;
     BirthYear::SetAge(age);
     FenuGcGpgsService::Instance()->SetAgeGateAge(age);
     ClosePopup();
@@ -201,7 +199,7 @@ void GameAgeGateManagerView::SaveAge(int age, const char* event) {
 }
 
 bool GameAgeGateManagerView::OnBackButtonPress() {
-    if (!IsActive() || curAge < 0 || m_isAnswered) return false;
+    if (!IsActive() || curAge < 0 || m_status == PopupStatus::Close) return false;
     SaveAge(curAge, "FirstTimeFlow_Age_Selected");
     return true;
 }

@@ -51,7 +51,6 @@ private:
 
     int minAge = 0, maxAge = 99;
     int curAge = 6;
-    bool m_isAnswered = false;
     Ref<SceneObject> scaleParent;
     Ref<Transform> scrollRect;
     std::shared_ptr<Template> itemTemplate;
