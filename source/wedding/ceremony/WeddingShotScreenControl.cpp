@@ -80,7 +80,10 @@ void WeddingShotScreenControl::Download() {
         Application::Facts().cacheFolder /
         fmt::format("wedding_{}_{}.png", shotName, FNTool::GetTime());
     Files::Write(copy, std::exchange(m_photoBytes, {}));
-    m_SavePhotoSingal->Dispatch(copy.string(), {this, [this](bool) { Finish(); }});
+    // By then the player may look at another one.
+    m_SavePhotoSingal->Dispatch(copy.string(), {this, [this](bool) {
+                                                    if (m_photoBytes.empty()) Finish();
+                                                }});
 }
 
 void WeddingShotScreenControl::Finish() {
