@@ -55,7 +55,7 @@ void main() {
     float reach = length(side);
     float lines = _PictureSize.y / 768.0;
     // What is far away would be all outline otherwise: at most a centimetre.
-    float centimeter = behind.w == 1.0 ? 100.0 : 0.01 * length(vec3(_ViewProjection[0].y, _ViewProjection[1].y, _ViewProjection[2].y)) *
+    float centimeter = 0.01 * length(vec3(_ViewProjection[0].y, _ViewProjection[1].y, _ViewProjection[2].y)) *
                        _PictureSize.y * 0.5 / behind.w;
     float width = min(_Outline * lines, centimeter) * vertexColor.a;
     if (reach > 0.0) behind.xy += side / reach * width * 2.0 / _PictureSize * behind.w;

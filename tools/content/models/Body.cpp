@@ -34,15 +34,18 @@ facemap::Point TattooPlace() {
 
 Mesh HandSkin(const Figure& figure, float lift, float to, int vertices) {
     const Build& b = figure.Measures();
+    const Field skin = [&](const glm::vec3& point) {
+        return Join(figure.Arm(point, false), figure.Hand(point, false), 0.14f * b.hand) - lift;
+    };
     const Field hand = [&](const glm::vec3& point) {
         const float along = figure.InHand(point, false).y * b.hand;
-        const float skin =
-            Join(figure.Arm(point, false), figure.Hand(point, false), 0.14f * b.hand) - lift;
-        return std::max({skin, -0.3f * b.hand - along, along - to * b.hand});
+        return std::max({skin(point), -0.3f * b.hand - along, along - to * b.hand});
     };
     const glm::vec3 wrist = figure.Joint(Bone::HandL);
     Mesh both = Skin(hand, wrist - glm::vec3(0.45f, 1.15f, 0.45f) * b.hand,
                      wrist + glm::vec3(1.15f, 0.45f, 0.7f) * b.hand, 0.024f * b.hand, vertices);
+    // Lit as if the arm went on where the hand ends, so that no seam shows.
+    both.Each([&](Vertex& vertex) { vertex.normal = Slope(skin, vertex.position); });
     Mesh other = both;
     other.Move(glm::mat4(glm::mat3(-1, 0, 0, 0, 1, 0, 0, 0, 1)));
     both.Add(other);

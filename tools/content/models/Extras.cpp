@@ -57,10 +57,12 @@ Model Towel() {
     });
     Mesh trim = tailor.Edging(Wrapped, 0.016f, 0.02f);
     trim.Add(tailor.SkirtBand(skirt, 0.86f, 0.95f, 0.02f));
+    Material turbanCloth = Cloth("Turban", palette::Leaf.Mix(palette::White, 0.6f));
+    turbanCloth.shade = palette::Leaf.Mix(palette::White, 0.25f);  // fresh, not grey
     return Worn(Person::Bride, "Towel",
                 {{std::move(towel), Cloth("Cloth", palette::White)},
                  {std::move(trim), Cloth("Trim", palette::Leaf)},
-                 {std::move(head), Cloth("Turban", palette::Leaf.Mix(palette::White, 0.6f))}});
+                 {std::move(head), turbanCloth}});
 }
 
 // Hangs by its handles from where z points up, its long side along y.
