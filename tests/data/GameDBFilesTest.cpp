@@ -1,6 +1,7 @@
 #include <dlfcn.h>
 #include <httplib.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 
 #include <chrono>
@@ -10,12 +11,21 @@
 #include "data/DataFixture.h"
 #include "data/KilledProcess.h"
 #include "data/database/DatabaseFiles.h"
+#include "data/economy/CurrencyStateModel.h"
+#include "data/models/SettingsStateModel.h"
 
 namespace {
 
 // What SQLite has written and not yet brought to the disk.
 bool isUnsafe = false;
 int tripsToDisk = 0;
+int namesBrought = 0;  // how many of them were for a folder
+
+void CountTrip(int file) {
+    struct stat facts {};
+    namesBrought += fstat(file, &facts) == 0 && S_ISDIR(facts.st_mode);
+    ++tripsToDisk;
+}
 
 template <class F>
 F* Real(F*, const char* name) {
@@ -32,13 +42,13 @@ ssize_t pwrite64(int file, const void* bytes, size_t count, off64_t place) {
 }
 int fsync(int file) {
     static const auto real = Real(&fsync, "fsync");
-    ++tripsToDisk;
+    CountTrip(file);
     isUnsafe = false;
     return real(file);
 }
 int fdatasync(int file) {
     static const auto real = Real(&fdatasync, "fdatasync");
-    ++tripsToDisk;
+    CountTrip(file);
     isUnsafe = false;
     return real(file);
 }
@@ -383,6 +393,18 @@ TEST_F(GameDBFiles, SavesAreOnTheDiskWhenTheyAreReported) {
     // Now and then what has gathered goes into the database itself.
     EXPECT_LE(tripsToDisk, Saves * 1.2);
     EXPECT_LT(std::filesystem::file_size(LocalPath() + "-wal"), 500'000);
+}
+
+TEST_F(GameDBFiles, NotesOfAStartReachTheDiskWithTheNextSave) {
+    const auto db = Start();
+    tripsToDisk = namesBrought = 0;
+    db->RegisterState(SettingsStateData());
+    db->RegisterState(CurrencyStateData());
+    EXPECT_TRUE(db->UpdateState("GameRecordState", Wedding));
+    EXPECT_FALSE(isUnsafe);
+    EXPECT_EQ(namesBrought, 1);
+    EXPECT_EQ(tripsToDisk, 2);
+    EXPECT_NE(StateText(LocalPath(), "fresh:state:" + SettingsStateData().GetStateName()), "none");
 }
 
 }  // namespace

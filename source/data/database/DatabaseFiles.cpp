@@ -253,6 +253,17 @@ const char* DatabaseFiles::Disk() {
     return isKnown ? Name : nullptr;
 }
 
+void DatabaseFiles::LeaveToNextSave(SQLite::Database& connection, const std::string& path) {
+    std::error_code error;
+    const auto log = std::filesystem::file_size(path + "-wal", error);
+    // Only a log keeps the file whole meanwhile, and a transaction is as safe as it began.
+    if (error || !sqlite3_get_autocommit(connection.getHandle())) return;
+    // The next save takes the name of a log that holds something to be on the disk.
+    if (log == 0 && !Files::KeepNames(std::filesystem::path(path).parent_path())) return;
+    sqlite3_db_config(connection.getHandle(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+    connection.exec("PRAGMA synchronous = OFF");
+}
+
 bool DatabaseFiles::Fold(const std::string& path) {
     try {
         SQLite::Database connection(path, SQLite::OPEN_READWRITE, BusyTimeout);

@@ -4,6 +4,10 @@
 
 #include "core/Namespace.h"
 
+namespace SQLite {
+class Database;
+}
+
 namespace game {
 
 // What happens to the game database as a file. Every step leaves either the old or the new file in
@@ -31,6 +35,10 @@ public:
     // How SQLite reaches the disk. It would bring a log's folder there with the first save of every
     // connection; only a new log needs that.
     static const char* Disk();
+
+    // Lets a connection write without waiting for the disk: what it writes arrives there together
+    // with the next save of another one. Where that isn't safe, it waits as ever.
+    static void LeaveToNextSave(SQLite::Database& connection, const std::string& path);
 
     // Saves lie in a log beside the file for a while. This brings them into it, so that it is whole
     // by itself; false while somebody else uses it.

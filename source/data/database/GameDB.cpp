@@ -569,9 +569,11 @@ bool GameDB::HasSyncedRows() {
 void GameDB::RegisterState(const IStateData& fresh) {
     Run(LineKind::Exception, [&] {
         const std::string note = FreshId(fresh.GetStateName()), text = ToJson(fresh);
-        if (ReadNote(note) != text)
-            Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNote),
-                     {note, text, Number(SyncStatus::NoChange)}});
+        if (ReadNote(note) == text) return;
+        // A note that is lost is made again at the next start.
+        DatabaseFiles::LeaveToNextSave(*_dbcon, dbPath);
+        Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNote),
+                 {note, text, Number(SyncStatus::NoChange)}});
     });
 }
 

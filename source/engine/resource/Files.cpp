@@ -2,12 +2,11 @@
 
 #include <fcntl.h>
 #include <fmt/format.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cerrno>
 #include <cstring>
-#include <fstream>
-#include <sstream>
 
 #include "engine/device/Console.h"
 
@@ -32,17 +31,25 @@ bool WriteAll(int file, std::string_view bytes) {
 }  // namespace
 
 std::optional<std::string> Files::Read(const std::filesystem::path& path) {
-    std::error_code missing;
-    if (!std::filesystem::is_regular_file(path, missing)) return std::nullopt;
-    std::ifstream file(path, std::ios::binary);
-    std::ostringstream bytes;
-    if (!file || !(bytes << file.rdbuf()).good() || file.bad()) {
-        // An empty file leaves the output stream failed, too.
-        if (std::filesystem::file_size(path, missing) == 0) return std::string();
-        Failed("Reading", path);
-        return std::nullopt;
+    struct stat facts {};
+    if (stat(path.c_str(), &facts) != 0 || !S_ISREG(facts.st_mode)) return std::nullopt;
+    const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+    // One byte more, to see its end.
+    std::string bytes(static_cast<std::size_t>(facts.st_size) + 1, '\0');
+    std::size_t size = 0;
+    ssize_t count = -1;
+    while (file >= 0) {
+        count = read(file, bytes.data() + size, bytes.size() - size);
+        if (count < 0 && errno == EINTR) continue;
+        if (count <= 0) break;
+        size += static_cast<std::size_t>(count);
+        if (size == bytes.size()) bytes.resize(2 * size);  // it has grown meanwhile
     }
-    return std::move(bytes).str();
+    if (count < 0) Failed("Reading", path);
+    if (file >= 0) close(file);
+    if (count < 0) return std::nullopt;
+    bytes.resize(size);
+    return bytes;
 }
 
 namespace {
@@ -73,6 +80,15 @@ bool Files::Write(const std::filesystem::path& path, std::string_view bytes) {
 
 bool Files::WriteCopy(const std::filesystem::path& path, std::string_view bytes) {
     return Replace(path, bytes, false);
+}
+
+bool Files::KeepNames(const std::filesystem::path& folder) {
+    const int opened = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (opened < 0) return Failed("Opening", folder);
+    const bool isKept = fsync(opened) == 0;
+    if (!isKept) Failed("Keeping the names in", folder);
+    close(opened);
+    return isKept;
 }
 
 bool Files::Delete(const std::filesystem::path& path) {

@@ -18,6 +18,8 @@ public:
     // The same without waiting for the disk: for what can be made again.
     static bool WriteCopy(const std::filesystem::path& path, std::string_view bytes);
     static bool Delete(const std::filesystem::path& path);
+    // Brings the names of a folder's new files to the disk.
+    static bool KeepNames(const std::filesystem::path& folder);
 };
 
 }  // namespace engine

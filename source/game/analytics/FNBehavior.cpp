@@ -49,8 +49,8 @@ void FNBehavior::Inject(Injector& injector) {
     injector(m_record);
 }
 
-void FNBehavior::OnFirstFrame() {
-    GameView::OnFirstFrame();
+void FNBehavior::OnCreate() {
+    GameView::OnCreate();
     The().instance = this;
     The().record = m_record;
     StartRoutine(CountMinutes());

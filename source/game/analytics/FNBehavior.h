@@ -28,7 +28,7 @@ public:
 class FNBehavior : public GameView {
 public:
     void Inject(Injector& injector) override;
-    void OnFirstFrame() override;
+    void OnCreate() override;
 
     static Ref<FNBehavior> Instance();
     // Minutes played, in all runs.

@@ -6,6 +6,7 @@
 namespace game {
 
 void GameRecordStateModel::Together(const std::function<void()>& changes) {
+    if (m_isTogether) return changes();
     m_isTogether = true;
     Guarded("changing the game's record", changes);
     m_isTogether = false;

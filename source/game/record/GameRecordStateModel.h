@@ -13,7 +13,7 @@ namespace game {
 // The game's record of the player. Every change is saved at once.
 class GameRecordStateModel : public StateModel<GameRecordData> {
 public:
-    // Runs something that changes several values, and saves them together.
+    // Runs something that changes several values, and saves them together at its end.
     void Together(const std::function<void()>& changes);
 
     const std::string& AppVersion() const { return _data.appVersion; }

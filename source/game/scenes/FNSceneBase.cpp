@@ -46,9 +46,13 @@ void FNSceneBase::RemoveListeners() {
 
 void FNSceneBase::OnFirstFrame() {
     GameView::OnFirstFrame();
-    PlayInit();
-    m_GameData->AddRateusSceneList(m_GameData->CurSceneID());
-    PlayStart();
+    const auto begin = [this] {
+        PlayInit();
+        m_GameData->AddRateusSceneList(m_GameData->CurSceneID());
+        PlayStart();
+    };
+    // What it notes of the player is saved once.
+    m_Record ? m_Record->Together(begin) : begin();
 }
 
 void FNSceneBase::StopCharacterTweens() {

@@ -58,12 +58,14 @@ void GameMainController::OnFirstFrame() {
     The().instance = this;
     GameView::OnFirstFrame();
     gameData->recordStateModel = gameRecord;
-    const bool isNew = gameRecord->AppIsNewInstalled();
-    gameData->AppIsNewInstalled = isNew;
-    Console::Warning(fmt::format("Is App New Installed ? {} Current Version : {}",
-                                 isNew ? "True" : "False", gameRecord->AppVersion()));
-    gameData->Init();
-    SceneObject::Create("BehaviorInfo", &GetTransform()).AddComponent<FNBehavior>();
+    gameRecord->Together([this] {
+        const bool isNew = gameRecord->AppIsNewInstalled();
+        gameData->AppIsNewInstalled = isNew;
+        Console::Warning(fmt::format("Is App New Installed ? {} Current Version : {}",
+                                     isNew ? "True" : "False", gameRecord->AppVersion()));
+        gameData->Init();
+        SceneObject::Create("BehaviorInfo", &GetTransform()).AddComponent<FNBehavior>();
+    });
     Application::PauseChanged().Add(this, [this](bool paused) {
         if (paused) ReportClosing();
     });
