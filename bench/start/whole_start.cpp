@@ -1,4 +1,5 @@
 #include <cstdlib>
+#include <optional>
 
 #include "Shown.h"
 #include "app/App.h"
@@ -11,10 +12,13 @@ using namespace game;
 // The game's whole start: its kernel, modules, contexts and commands, until the first frame of the
 // level that it opens with. With a level's name it starts with that one instead, without all these.
 int main(int count, char** arguments) {
-    Window window({"The whole start"});
+    Window::LoadDriver();
+    std::optional<Window> opened;
     const Engine engine(App::Options(PROJECT_FOLDER));
     const std::string first = count > 1 ? arguments[1] : App::FirstLevel;
     const auto boot = App::Start(first);
+    FrameLoop::Step(0, false);
+    Window& window = opened.emplace(WindowOptions{"The whole start"});
     constexpr int Longest = 300;
     for (int frame = 0; frame < Longest; ++frame) {
         window.Poll();

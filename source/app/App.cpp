@@ -19,6 +19,7 @@
 #include "engine/device/Console.h"
 #include "engine/object/Template.h"
 #include "engine/resource/Files.h"
+#include "engine/resource/ResourceFiles.h"
 #include "game/GameTypes.h"
 #include "game/texts/GameLanguage.h"
 #include "game/texts/GameLocalization.h"
@@ -159,6 +160,7 @@ void App::EnterRooms() {
 }
 
 std::shared_ptr<LevelLoad> App::Start(const std::string& level) {
+    ResourceFiles::FindAhead();
     EnterRooms();
     // The kernel starts without it, too, but into a title page that does nothing.
     const std::string& kernel = GameApplication::s_applicationResourceName;
@@ -167,6 +169,7 @@ std::shared_ptr<LevelLoad> App::Start(const std::string& level) {
     // The device's language, whatever was spoken here before.
     GameLocalization::localizationHasBeenSet(true);
     GameLocalization::language(GameLanguages::GetTextName(GameLanguages::OfDevice()));
+    Levels::PrepareNow(level);
     return Levels::Load(level);
 }
 

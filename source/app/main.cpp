@@ -106,8 +106,7 @@ private:
     std::chrono::steady_clock::time_point m_next = std::chrono::steady_clock::now();
 };
 
-void PlayFrames(Window& window, const Wishes& wishes) {
-    const auto firstLevel = App::Start(wishes.level);
+void PlayFrames(Window& window, const LevelLoad& firstLevel, const Wishes& wishes) {
     if (wishes.editor) VeskSettingsData::Instance().SetIsDebugEnabled(true);
     Pace pace;
     for (int frame = 1;; ++frame) {
@@ -119,7 +118,7 @@ void PlayFrames(Window& window, const Wishes& wishes) {
             FrameLoop::Run();
         else  // the device may have to say how the pause goes on
             MainThread::RunWaiting();
-        if (firstLevel->HasFailed())
+        if (firstLevel.HasFailed())
             throw std::runtime_error("its first level, " + wishes.level + ", can't be loaded.");
         const bool isLast = frame == wishes.frames || Application::IsQuitting();
         if (isLast && !wishes.shot.empty()) SaveShot(wishes.shot);
@@ -155,7 +154,14 @@ int Play(const Wishes& wishes) {
         std::puts("The game is open already: one at a time plays on the same files.");
         return wishes.frames > 0 ? 1 : 0;
     }
-    Window window({options.facts.name});
+    Window::LoadDriver();
+    // Opened when everything else is ready. It goes last, too.
+    std::optional<Window> opened;
+    const std::string name = options.facts.name;
+    const Engine engine(std::move(options));
+    const auto firstLevel = App::Start(wishes.level);
+    FrameLoop::Step(0, false);  // the kernel needs no window either
+    Window& window = opened.emplace(WindowOptions{name});
     if (window.IsHidden() && wishes.frames == 0)
         std::puts(
             "There is no display, so the game plays on unseen until you stop it (Ctrl+C). For a "
@@ -163,8 +169,7 @@ int Play(const Wishes& wishes) {
     // Only where somebody sees it: a test must not open pages.
     if (!window.IsHidden() && wishes.frames == 0)
         UrlOpener::Set([](const std::string& url) { SDL_OpenURL(url.c_str()); });
-    const Engine engine(std::move(options));
-    PlayFrames(window, wishes);
+    PlayFrames(window, *firstLevel, wishes);
     if (Application::ExitCode() != 0) return Application::ExitCode();
     return EngineLoggerProvider::CriticalCount() > 0 ? 1 : 0;
 }

@@ -1,7 +1,5 @@
 #include "engine/audio/AudioClip.h"
 
-#include <SDL_mixer.h>
-
 #include "engine/device/Console.h"
 
 namespace engine {
@@ -11,10 +9,6 @@ namespace {
 constexpr float Short = 1;
 
 }  // namespace
-
-void AudioClip::FreeChunk::operator()(Mix_Chunk* chunk) const {
-    Mix_FreeChunk(chunk);
-}
 
 std::shared_ptr<AudioClip> AudioClip::Read(std::string bytes, std::string file) {
     if (!AudioOutput::Open()) return nullptr;
@@ -31,9 +25,9 @@ std::shared_ptr<AudioClip> AudioClip::Read(std::string bytes, std::string file) 
 }
 
 void AudioClip::Unpack() {
-    m_samples = SoundFile::Unpack(*std::exchange(m_bytes, nullptr), AudioOutput::Form());
-    if (m_samples.empty()) return Console::Error(m_file + ": this sound is damaged");
-    m_chunk.reset(Mix_QuickLoad_RAW(m_samples.data(), static_cast<Uint32>(m_samples.size())));
+    m_samples = std::make_shared<std::vector<std::uint8_t>>(
+        SoundFile::Unpack(*std::exchange(m_bytes, nullptr), AudioOutput::Form()));
+    if (m_samples->empty()) Console::Error(m_file + ": this sound is damaged");
 }
 
 AudioOutput::Voice AudioClip::Start(bool loop, float volume, double from) {
@@ -43,7 +37,7 @@ AudioOutput::Voice AudioClip::Start(bool loop, float volume, double from) {
                                   loop ? -1 : std::max(m_length - from, 0.0), volume);
     }
     if (m_bytes) Unpack();
-    return m_chunk ? AudioOutput::Start(*m_chunk, loop, volume) : AudioOutput::Voice();
+    return AudioOutput::Start(m_samples, loop, volume);
 }
 
 }  // namespace engine

@@ -8,8 +8,6 @@
 #include "engine/audio/AudioOutput.h"
 #include "engine/resource/Resource.h"
 
-struct Mix_Chunk;
-
 namespace engine {
 
 // A sound. Short ones are unpacked when they are first played, and stay so; others are unpacked
@@ -27,10 +25,6 @@ public:
 private:
     friend class AudioSource;
 
-    struct FreeChunk {
-        void operator()(Mix_Chunk* chunk) const;
-    };
-
     // Music begins after so many seconds.
     AudioOutput::Voice Start(bool loop, float volume, double from);
     void Unpack();
@@ -38,8 +32,7 @@ private:
     std::string m_file;
     float m_length = 0;
     std::shared_ptr<const std::string> m_bytes;
-    std::vector<std::uint8_t> m_samples;
-    std::unique_ptr<Mix_Chunk, FreeChunk> m_chunk;  // what the mixer knows of them
+    std::shared_ptr<const std::vector<std::uint8_t>> m_samples;
 };
 
 }  // namespace engine

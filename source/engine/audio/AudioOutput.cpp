@@ -1,10 +1,10 @@
 #include "engine/audio/AudioOutput.h"
 
 #include <SDL.h>
-#include <SDL_mixer.h>
 
 #include <algorithm>
 #include <array>
+#include <cstring>
 
 #include "engine/device/Console.h"
 #include "engine/routine/Clock.h"
@@ -12,15 +12,36 @@
 namespace engine {
 namespace {
 
-constexpr int ChannelCount = 48;
+using Samples = std::vector<std::uint8_t>;
+
+constexpr SDL_AudioFormat Format = AUDIO_S16SYS;
+constexpr int Stereo = 2, FrameSize = 2 * Stereo;
 
 struct Channel {
-    std::uint32_t number = 0;  // of the sound that has it
+    std::uint32_t number = 0;  // of the sound that has it; 0 while it is free
     bool isPaused = false;
+    int volume = 0;
+    // Either of these.
+    std::shared_ptr<const Samples> samples;
+    std::unique_ptr<SoundStream> stream;
+    std::size_t place = 0;  // in the samples
+    std::int64_t left = 0;  // bytes until its end; below 0 for without end
+
+    void Read(std::uint8_t* target, std::size_t size) {
+        if (stream) return stream->Read(target, size);
+        while (size > 0) {
+            const std::size_t part = std::min(size, samples->size() - place);
+            std::memcpy(target, samples->data() + place, part);
+            place = (place + part) % samples->size();
+            target += part;
+            size -= part;
+        }
+    }
 };
 
+// The device's own thread reads it.
 struct State {
-    std::array<Channel, ChannelCount> channels;
+    std::array<Channel, 48> channels;
     std::uint32_t count = 0;
     bool isSuspended = false;
     double suspendedAt = 0;
@@ -32,28 +53,75 @@ State& The() {
     return state;
 }
 
-bool OpenDevice() {
-    constexpr int Rate = 44100, Stereo = 2, BufferLength = 1024;
-    return Mix_OpenAudioDevice(Rate, AUDIO_S16SYS, Stereo, BufferLength, nullptr,
-                               SDL_AUDIO_ALLOW_FREQUENCY_CHANGE) == 0;
+void Mix(void*, Uint8* target, int length) {
+    std::memset(target, 0, static_cast<std::size_t>(length));
+    if (The().isSuspended) return;
+    static Samples piece;
+    piece.resize(static_cast<std::size_t>(length));
+    for (Channel& channel : The().channels) {
+        if (channel.number == 0 || channel.isPaused) continue;
+        const auto size = channel.left < 0 ? length : std::min<std::int64_t>(length, channel.left);
+        channel.Read(piece.data(), static_cast<std::size_t>(size));
+        SDL_MixAudioFormat(target, piece.data(), Format, static_cast<Uint32>(size), channel.volume);
+        if (channel.left >= 0 && (channel.left -= size) == 0) channel = {};
+    }
 }
 
+SDL_AudioDeviceID deviceId = 0;  // once it is open
+
 // Open while the program runs: sounds may be held longer than one engine lives.
-struct Device {
+class Device {
+public:
     Device() {
-        isOpen = OpenDevice();
-        if (!isOpen) {
-            Console::Warning(fmt::format("There is no sound: {}", Mix_GetError()));
-            SDL_QuitSubSystem(SDL_INIT_AUDIO);
-            SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
-            isOpen = OpenDevice();
-        }
-        if (isOpen) Mix_AllocateChannels(ChannelCount);
+        The();  // goes after this one
+        if (Open()) return;
+        Console::Warning(fmt::format("There is no sound: {}", SDL_GetError()));
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+        Open();
     }
     ~Device() {
-        if (isOpen) Mix_CloseAudio();
+        if (deviceId != 0) SDL_CloseAudioDevice(std::exchange(deviceId, 0));
     }
-    bool isOpen = false;
+    int Rate() const { return m_form.freq; }
+
+private:
+    bool Open() {
+        SDL_AudioSpec wanted{};
+        wanted.freq = 44100;
+        wanted.format = Format;
+        wanted.channels = Stereo;
+        wanted.samples = 1024;
+        wanted.callback = &Mix;
+        if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return false;
+        deviceId =
+            SDL_OpenAudioDevice(nullptr, 0, &wanted, &m_form, SDL_AUDIO_ALLOW_FREQUENCY_CHANGE);
+        if (deviceId != 0) SDL_PauseAudioDevice(deviceId, 0);
+        return deviceId != 0;
+    }
+
+    SDL_AudioSpec m_form{};
+};
+
+const Device& TheDevice() {
+    static const Device device;
+    return device;
+}
+
+// While one of these exists, the device doesn't look at the channels.
+class Hold {
+public:
+    Hold() {
+        if (m_id != 0) SDL_LockAudioDevice(m_id);
+    }
+    ~Hold() {
+        if (m_id != 0) SDL_UnlockAudioDevice(m_id);
+    }
+    Hold(const Hold&) = delete;
+    Hold& operator=(const Hold&) = delete;
+
+private:
+    const SDL_AudioDeviceID m_id = deviceId;
 };
 
 Channel* Find(const AudioOutput::Voice& voice) {
@@ -63,99 +131,78 @@ Channel* Find(const AudioOutput::Voice& voice) {
 }
 
 int ToVolume(float volume) {
-    return static_cast<int>(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME + 0.5f);
+    return static_cast<int>(std::clamp(volume, 0.0f, 1.0f) * SDL_MIX_MAXVOLUME + 0.5f);
+}
+
+AudioOutput::Voice Play(Channel sound, float volume) {
+    if (!AudioOutput::Open()) return {};
+    const Hold hold;
+    State& state = The();
+    const auto free = std::find_if(state.channels.begin(), state.channels.end(),
+                                   [](const Channel& channel) { return channel.number == 0; });
+    if (free == state.channels.end()) return {};
+    *free = std::move(sound);
+    free->number = ++state.count;
+    free->volume = ToVolume(volume);
+    return {static_cast<int>(free - state.channels.begin()), free->number};
 }
 
 }  // namespace
 
 bool AudioOutput::Open() {
-    static const Device device;
-    return device.isOpen;
+    TheDevice();
+    return deviceId != 0;
 }
 
 SoundForm AudioOutput::Form() {
-    SoundForm form;
-    Mix_QuerySpec(&form.rate, &form.format, &form.channels);
-    return form;
+    return {Format, Stereo, TheDevice().Rate()};
 }
 
-namespace {
-
-// Plays a chunk so many times more, or for so many milliseconds; -1 for without end.
-AudioOutput::Voice Play(Mix_Chunk& chunk, int repeats, int milliseconds, float volume) {
-    const int free = Mix_GroupAvailable(-1);
-    if (free < 0) return {};
-    Mix_Volume(free, ToVolume(volume));
-    if (Mix_PlayChannelTimed(free, &chunk, repeats, milliseconds) < 0) return {};
-    State& state = The();
-    state.channels[static_cast<std::size_t>(free)] = {++state.count};
-    if (state.isSuspended) Mix_Pause(free);
-    return {free, state.count};
-}
-
-// What a channel plays while a stream puts its own samples in the place of these.
-Mix_Chunk& Silence() {
-    static std::array<Uint8, 16384> samples{};
-    static Mix_Chunk* const chunk = Mix_QuickLoad_RAW(samples.data(), samples.size());
-    return *chunk;
-}
-
-}  // namespace
-
-AudioOutput::Voice AudioOutput::Start(Mix_Chunk& chunk, bool loop, float volume) {
-    return Play(chunk, loop ? -1 : 0, -1, volume);
+AudioOutput::Voice AudioOutput::Start(std::shared_ptr<const Samples> samples, bool loop,
+                                      float volume) {
+    if (samples->empty()) return {};
+    Channel sound;
+    sound.left = loop ? -1 : static_cast<std::int64_t>(samples->size());
+    sound.samples = std::move(samples);
+    return Play(std::move(sound), volume);
 }
 
 AudioOutput::Voice AudioOutput::Start(std::unique_ptr<SoundStream> stream, double seconds,
                                       float volume) {
-    constexpr int Rest = 100;  // milliseconds until the device has played the last samples
-    const Voice voice =
-        Play(Silence(), -1, seconds < 0 ? -1 : static_cast<int>(seconds * 1000) + Rest, volume);
-    if (voice.channel < 0) return voice;
-    const auto fill = [](int, void* samples, int length, void* self) {
-        static_cast<SoundStream*>(self)->Read(static_cast<std::uint8_t*>(samples),
-                                              static_cast<std::size_t>(length));
-    };
-    const auto end = [](int, void* self) { delete static_cast<SoundStream*>(self); };
-    if (Mix_RegisterEffect(voice.channel, fill, end, stream.get())) stream.release();
-    return voice;
+    Channel sound;
+    sound.stream = std::move(stream);
+    sound.left =
+        seconds < 0 ? -1 : static_cast<std::int64_t>(seconds * Form().rate + 1) * FrameSize;
+    return Play(std::move(sound), volume);
 }
 
 void AudioOutput::SetVolume(const Voice& voice, float volume) {
-    if (Find(voice)) Mix_Volume(voice.channel, ToVolume(volume));
+    if (voice.channel < 0) return;
+    const Hold hold;
+    if (Channel* channel = Find(voice)) channel->volume = ToVolume(volume);
 }
 
 void AudioOutput::SetPaused(const Voice& voice, bool paused) {
-    Channel* channel = Find(voice);
-    if (!channel) return;
-    channel->isPaused = paused;
-    if (The().isSuspended) return;  // all of them rest until that ends
-    if (paused)
-        Mix_Pause(voice.channel);
-    else
-        Mix_Resume(voice.channel);
+    if (voice.channel < 0) return;
+    const Hold hold;
+    if (Channel* channel = Find(voice)) channel->isPaused = paused;
 }
 
 void AudioOutput::Stop(const Voice& voice) {
-    Channel* channel = Find(voice);
-    if (!channel) return;
-    *channel = {};
-    Mix_HaltChannel(voice.channel);
+    if (voice.channel < 0) return;
+    const Hold hold;
+    if (Channel* channel = Find(voice)) *channel = {};
 }
 
 void AudioOutput::SetSuspended(bool suspended) {
     State& state = The();
-    if (std::exchange(state.isSuspended, suspended) == suspended) return;
-    if (suspended) {
+    if (state.isSuspended == suspended) return;
+    if (suspended)
         state.suspendedAt = Clock::RealTime();
-        // To pause one a second time would make its end forget the first.
-        for (int i = 0; i < ChannelCount; ++i)
-            if (!state.channels[static_cast<std::size_t>(i)].isPaused) Mix_Pause(i);
-        return;
-    }
-    state.suspendedFor += Clock::RealTime() - state.suspendedAt;
-    for (int i = 0; i < ChannelCount; ++i)
-        if (!state.channels[static_cast<std::size_t>(i)].isPaused) Mix_Resume(i);
+    else
+        state.suspendedFor += Clock::RealTime() - state.suspendedAt;
+    const Hold hold;
+    state.isSuspended = suspended;
 }
 
 double AudioOutput::Time() {
@@ -164,6 +211,7 @@ double AudioOutput::Time() {
 }
 
 void AudioOutput::Reset() {
+    const Hold hold;
     The() = State();
 }
 

@@ -2,10 +2,9 @@
 
 #include <cstdint>
 #include <memory>
+#include <vector>
 
 #include "engine/audio/SoundFile.h"
-
-struct Mix_Chunk;
 
 namespace engine {
 
@@ -24,7 +23,8 @@ public:
     // What it takes, once it is open.
     static SoundForm Form();
 
-    static Voice Start(Mix_Chunk& chunk, bool loop, float volume);
+    static Voice Start(std::shared_ptr<const std::vector<std::uint8_t>> samples, bool loop,
+                       float volume);
     // For so many seconds; below 0 for without end.
     static Voice Start(std::unique_ptr<SoundStream> stream, double seconds, float volume);
     static void SetVolume(const Voice& voice, float volume);

@@ -1,6 +1,7 @@
 #include "engine/device/Http.h"
 
 #include <curl/curl.h>
+#include <dlfcn.h>
 
 #include <algorithm>
 #include <cctype>
@@ -9,6 +10,44 @@
 #include "engine/device/Application.h"
 
 namespace engine {
+namespace {
+
+// The library that does the work. With all that it needs itself it takes long to load, and most
+// games never send anything: it comes with the first request.
+struct Curl {
+    // A function of whatever type is wanted.
+    struct Function {
+        void* address;
+        template <class F>
+        operator F*() const {
+            return reinterpret_cast<F*>(address);
+        }
+    };
+    Function Find(const char* name) const { return {file ? dlsym(file, name) : nullptr}; }
+
+    void* file = dlopen("libcurl.so.4", RTLD_LAZY | RTLD_LOCAL);
+    decltype(&::curl_global_init) global_init = Find("curl_global_init");
+    decltype(&::curl_multi_init) multi_init = Find("curl_multi_init");
+    decltype(&::curl_multi_add_handle) multi_add_handle = Find("curl_multi_add_handle");
+    decltype(&::curl_multi_remove_handle) multi_remove_handle = Find("curl_multi_remove_handle");
+    decltype(&::curl_multi_perform) multi_perform = Find("curl_multi_perform");
+    decltype(&::curl_multi_info_read) multi_info_read = Find("curl_multi_info_read");
+    decltype(&::curl_multi_cleanup) multi_cleanup = Find("curl_multi_cleanup");
+    decltype(&::curl_easy_init) easy_init = Find("curl_easy_init");
+    decltype(&::curl_easy_setopt) easy_setopt = Find("curl_easy_setopt");
+    decltype(&::curl_easy_getinfo) easy_getinfo = Find("curl_easy_getinfo");
+    decltype(&::curl_easy_cleanup) easy_cleanup = Find("curl_easy_cleanup");
+    decltype(&::curl_easy_strerror) easy_strerror = Find("curl_easy_strerror");
+    decltype(&::curl_slist_append) slist_append = Find("curl_slist_append");
+    decltype(&::curl_slist_free_all) slist_free_all = Find("curl_slist_free_all");
+};
+
+const Curl& TheCurl() {
+    static const Curl curl;
+    return curl;
+}
+
+}  // namespace
 
 struct HttpCall::Transfer {
     HttpRequest request;
@@ -17,9 +56,10 @@ struct HttpCall::Transfer {
     CURLM* pool = nullptr;
 
     ~Transfer() {
-        if (pool) curl_multi_remove_handle(pool, handle);
-        curl_easy_cleanup(handle);
-        curl_slist_free_all(headers);
+        const Curl& curl = TheCurl();
+        if (pool) curl.multi_remove_handle(pool, handle);
+        curl.easy_cleanup(handle);
+        curl.slist_free_all(headers);
     }
 };
 
@@ -48,41 +88,47 @@ HttpCall::~HttpCall() = default;
 
 std::shared_ptr<HttpCall> Http::Send(HttpRequest request) {
     State& state = The();
-    if (!state.pool) {
-        curl_global_init(CURL_GLOBAL_DEFAULT);
-        state.pool = curl_multi_init();
-    }
+    const Curl& curl = TheCurl();
     std::shared_ptr<HttpCall> call(new HttpCall());
+    if (!curl.file) {
+        call->m_error = "The library libcurl.so.4 is missing.";
+        call->m_done = true;
+        return call;
+    }
+    if (!state.pool) {
+        curl.global_init(CURL_GLOBAL_DEFAULT);
+        state.pool = curl.multi_init();
+    }
     call->m_transfer = std::make_unique<HttpCall::Transfer>();
     HttpCall::Transfer& transfer = *call->m_transfer;
     transfer.request = std::move(request);
     const HttpRequest& asked = transfer.request;
-    CURL* handle = transfer.handle = curl_easy_init();
+    CURL* handle = transfer.handle = curl.easy_init();
 
     for (const auto& [name, value] : asked.headers)
-        transfer.headers = curl_slist_append(transfer.headers, HeaderLine(name, value).c_str());
-    curl_easy_setopt(handle, CURLOPT_URL, asked.url.c_str());
-    curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR,
+        transfer.headers = curl.slist_append(transfer.headers, HeaderLine(name, value).c_str());
+    curl.easy_setopt(handle, CURLOPT_URL, asked.url.c_str());
+    curl.easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl.easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR,
                      asked.url.starts_with("https:") ? "https" : "http,https");
-    curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, asked.followsRedirects ? 1L : 0L);
-    curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
-    curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(asked.timeout * 1000));
-    curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS,
+    curl.easy_setopt(handle, CURLOPT_FOLLOWLOCATION, asked.followsRedirects ? 1L : 0L);
+    curl.easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
+    curl.easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl.easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(asked.timeout * 1000));
+    curl.easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS,
                      static_cast<long>(asked.connectTimeout * 1000));
-    curl_easy_setopt(handle, CURLOPT_USERAGENT, Application::Facts().bundleId.c_str());
-    curl_easy_setopt(handle, CURLOPT_HTTPHEADER, transfer.headers);
+    curl.easy_setopt(handle, CURLOPT_USERAGENT, Application::Facts().bundleId.c_str());
+    curl.easy_setopt(handle, CURLOPT_HTTPHEADER, transfer.headers);
     const bool hasBody = asked.method == "POST" || !asked.body.empty();
     if (hasBody) {
-        curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE,
+        curl.easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE,
                          static_cast<curl_off_t>(asked.body.size()));
-        curl_easy_setopt(handle, CURLOPT_POSTFIELDS, asked.body.c_str());
+        curl.easy_setopt(handle, CURLOPT_POSTFIELDS, asked.body.c_str());
     }
     if (asked.method == "HEAD")
-        curl_easy_setopt(handle, CURLOPT_NOBODY, 1L);
+        curl.easy_setopt(handle, CURLOPT_NOBODY, 1L);
     else if (asked.method != (hasBody ? "POST" : "GET"))
-        curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, asked.method.c_str());
+        curl.easy_setopt(handle, CURLOPT_CUSTOMREQUEST, asked.method.c_str());
 
     using Reader = std::size_t (*)(char*, std::size_t, std::size_t, void*);
     const Reader readBody = [](char* bytes, std::size_t size, std::size_t count, void* to) {
@@ -109,13 +155,13 @@ std::shared_ptr<HttpCall> Http::Send(HttpRequest request) {
         }
         return size * count;
     };
-    curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, readBody);
-    curl_easy_setopt(handle, CURLOPT_WRITEDATA, call.get());
-    curl_easy_setopt(handle, CURLOPT_HEADERFUNCTION, readHeader);
-    curl_easy_setopt(handle, CURLOPT_HEADERDATA, call.get());
+    curl.easy_setopt(handle, CURLOPT_WRITEFUNCTION, readBody);
+    curl.easy_setopt(handle, CURLOPT_WRITEDATA, call.get());
+    curl.easy_setopt(handle, CURLOPT_HEADERFUNCTION, readHeader);
+    curl.easy_setopt(handle, CURLOPT_HEADERDATA, call.get());
 
     transfer.pool = state.pool;
-    curl_multi_add_handle(state.pool, handle);
+    curl.multi_add_handle(state.pool, handle);
     state.calls.push_back(call);
     return call;
 }
@@ -124,17 +170,18 @@ void Http::Poll() {
     State& state = The();
     std::erase_if(state.calls, [](const auto& call) { return call.expired(); });
     if (state.calls.empty()) return;
+    const Curl& curl = TheCurl();
     int running = 0;
-    curl_multi_perform(state.pool, &running);
+    curl.multi_perform(state.pool, &running);
     for (const auto& weak : state.calls)
         if (const auto call = weak.lock(); call && call->m_transfer) {
             curl_off_t total = 0, now = 0;
-            curl_easy_getinfo(call->m_transfer->handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
-            curl_easy_getinfo(call->m_transfer->handle, CURLINFO_SIZE_DOWNLOAD_T, &now);
+            curl.easy_getinfo(call->m_transfer->handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &total);
+            curl.easy_getinfo(call->m_transfer->handle, CURLINFO_SIZE_DOWNLOAD_T, &now);
             if (total > 0) call->m_progress = static_cast<float>(now) / static_cast<float>(total);
         }
     int left = 0;
-    while (CURLMsg* message = curl_multi_info_read(state.pool, &left)) {
+    while (CURLMsg* message = curl.multi_info_read(state.pool, &left)) {
         if (message->msg != CURLMSG_DONE) continue;
         const CURLcode result = message->data.result;
         for (const auto& weak : state.calls) {
@@ -142,9 +189,9 @@ void Http::Poll() {
             if (!call || !call->m_transfer || call->m_transfer->handle != message->easy_handle)
                 continue;
             long status = 0;
-            curl_easy_getinfo(call->m_transfer->handle, CURLINFO_RESPONSE_CODE, &status);
+            curl.easy_getinfo(call->m_transfer->handle, CURLINFO_RESPONSE_CODE, &status);
             call->m_status = static_cast<int>(status);
-            if (result != CURLE_OK) call->m_error = curl_easy_strerror(result);
+            if (result != CURLE_OK) call->m_error = curl.easy_strerror(result);
             call->m_progress = 1;
             call->m_done = true;
             call->m_transfer.reset();
@@ -177,7 +224,7 @@ void Http::Reset() {
             call->m_done = true;
         }
     state.calls.clear();
-    if (state.pool) curl_multi_cleanup(std::exchange(state.pool, nullptr));
+    if (state.pool) TheCurl().multi_cleanup(std::exchange(state.pool, nullptr));
 }
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #include "engine/device/Window.h"
 
+#include <EGL/egl.h>
+#include <EGL/eglext.h>
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
@@ -9,6 +11,7 @@
 #include <vector>
 
 #include "engine/device/Application.h"
+#include "engine/device/Workers.h"
 #include "engine/input/Input.h"
 
 namespace engine {
@@ -38,6 +41,21 @@ bool HasDisplay() {
 }
 
 }  // namespace
+
+void Window::LoadDriver() {
+    Workers::Do([] {
+        // The first device is the one that windows are drawn with. Where this isn't known, the
+        // driver is loaded with the window.
+        const auto findDevices =
+            reinterpret_cast<PFNEGLQUERYDEVICESEXTPROC>(eglGetProcAddress("eglQueryDevicesEXT"));
+        const auto getDisplay = reinterpret_cast<PFNEGLGETPLATFORMDISPLAYEXTPROC>(
+            eglGetProcAddress("eglGetPlatformDisplayEXT"));
+        EGLDeviceEXT device = nullptr;
+        EGLint count = 0;
+        if (findDevices && getDisplay && findDevices(1, &device, &count) && count > 0)
+            eglInitialize(getDisplay(EGL_PLATFORM_DEVICE_EXT, device, nullptr), nullptr, nullptr);
+    });
+}
 
 Window::Window(const WindowOptions& options)
     : m_hidden(options.hidden || !HasDisplay()), m_handles(std::make_unique<Handles>()) {

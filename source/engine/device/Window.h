@@ -18,6 +18,10 @@ struct WindowOptions {
 // else works the same. One at a time.
 class Window {
 public:
+    // Lets another core load the drawing driver, since that takes most of opening a window. What
+    // comes before the first window then costs no time.
+    static void LoadDriver();
+
     // Raises std::runtime_error with a sentence that says what is missing.
     explicit Window(const WindowOptions& options);
     ~Window();

@@ -7,6 +7,7 @@
 #include <set>
 #include <vector>
 
+#include "engine/animation/AnimatorController.h"
 #include "engine/device/Console.h"
 #include "engine/object/Template.h"
 #include "engine/object/TemplateTree.h"
@@ -38,9 +39,20 @@ struct Ahead {
     void Add(const std::string& path) {
         if (!path.empty() && known.insert(path).second) paths.push_back(path);
     }
+    bool ReadNext() {
+        if (paths.empty()) return false;
+        const std::string path = paths.back();
+        paths.pop_back();
+        Read(path);
+        return true;
+    }
     void Read(const std::string& path) {
+        const std::size_t before = read.size();
         for (const std::type_index type :
-             {std::type_index(typeid(Template)), std::type_index(typeid(Texture))}) {
+             {std::type_index(typeid(Template)), std::type_index(typeid(Texture)),
+              std::type_index(typeid(AnimatorController))}) {
+            // A model is also a controller of the clips that it brings, but seldom used so.
+            if (type == typeid(AnimatorController) && read.size() > before) break;
             if (!Resources::Exists(path, type)) continue;
             const auto resource = Resources::Load(path, type);
             read.push_back(resource);
@@ -105,6 +117,12 @@ void Levels::Prepare(const std::string& name) {
     The().ahead.Add(Folder + name);
 }
 
+void Levels::PrepareNow(const std::string& name) {
+    Prepare(name);
+    while (The().ahead.ReadNext()) {
+    }
+}
+
 bool Levels::Exists(const std::string& name) {
     return Resources::Exists(Folder + name, typeid(Template));
 }
@@ -125,10 +143,7 @@ void Levels::ReadAhead() {
     const auto begin = std::chrono::steady_clock::now();
     Ahead& ahead = The().ahead;
     const auto hasTime = [&] { return std::chrono::steady_clock::now() - begin < Longest; };
-    while (!ahead.paths.empty() && hasTime()) {
-        const std::string path = ahead.paths.back();
-        ahead.paths.pop_back();
-        ahead.Read(path);
+    while (hasTime() && ahead.ReadNext()) {
     }
     while (!ahead.pictures.empty() && hasTime() && ahead.pictures.back()->SendAhead())
         ahead.pictures.pop_back();

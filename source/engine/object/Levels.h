@@ -48,6 +48,8 @@ public:
     // Reads what the level will need, a little at each frame, so that it opens without a long one.
     // It is kept until the next level opens.
     static void Prepare(const std::string& name);
+    // The same at once: before there is a window, other cores can unpack all of it meanwhile.
+    static void PrepareNow(const std::string& name);
 
     static bool Exists(const std::string& name);
     static bool IsLoading();

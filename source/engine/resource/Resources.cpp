@@ -6,7 +6,7 @@
 
 #include "engine/device/Guard.h"
 #include "engine/object/Event.h"
-#include "engine/resource/Files.h"
+#include "engine/resource/ResourceFiles.h"
 
 namespace engine {
 namespace {
@@ -22,9 +22,6 @@ using Key = std::pair<std::string, std::type_index>;
 struct State {
     std::vector<Kind> kinds;
     std::vector<std::filesystem::path> folders;
-    // All files below the folders: path without ending -> ending -> file.
-    std::map<std::string, std::map<std::string, std::filesystem::path>> files;
-    bool isIndexed = false;
     std::map<std::type_index, Resources::PartFinder> partFinders;
     std::map<Key, std::shared_ptr<Resource>> cache;
     struct Later {
@@ -40,40 +37,17 @@ State& The() {
     return state;
 }
 
-// Names may hold dots, so the ending is whatever a loader was entered for. Done when somebody looks
-// for a file: at the start, a score of loaders is entered one by one.
-void IndexFiles() {
-    State& state = The();
-    if (std::exchange(state.isIndexed, true)) return;
-    state.files.clear();
-    for (const std::filesystem::path& folder : state.folders) {
-        std::error_code error;
-        using Walk = std::filesystem::recursive_directory_iterator;
-        const auto options = std::filesystem::directory_options::follow_directory_symlink |
-                             std::filesystem::directory_options::skip_permission_denied;
-        const std::size_t prefix = folder.string().size() + 1;
-        for (auto it = Walk(folder, options, error); !error && it != Walk(); it.increment(error)) {
-            if (it->is_directory()) continue;
-            const std::string name = it->path().string().substr(prefix);
-            const Kind* longest = nullptr;
-            for (const Kind& kind : state.kinds)
-                if (name.ends_with(kind.ending) &&
-                    (!longest || kind.ending.size() > longest->ending.size()))
-                    longest = &kind;
-            if (longest)
-                state.files[name.substr(0, name.size() - longest->ending.size())].emplace(
-                    longest->ending, it->path());
-        }
-    }
+void SetPlaces() {
+    std::vector<std::string> endings;
+    for (const Kind& kind : The().kinds) endings.push_back(kind.ending);
+    ResourceFiles::SetPlaces(The().folders, std::move(endings));
 }
 
-const Kind* FindKind(const std::string& path, std::type_index type,
-                     const std::filesystem::path** file) {
-    IndexFiles();
-    const State& state = The();
-    const auto found = state.files.find(path);
-    if (found == state.files.end()) return nullptr;
-    for (const Kind& kind : state.kinds) {
+const Kind* FindKind(const std::string& path, std::type_index type, const std::string** file) {
+    const ResourceFiles::Index& files = ResourceFiles::All();
+    const auto found = files.find(path);
+    if (found == files.end()) return nullptr;
+    for (const Kind& kind : The().kinds) {
         if (kind.type != type) continue;
         const auto one = found->second.find(kind.ending);
         if (one == found->second.end()) continue;
@@ -94,7 +68,7 @@ std::shared_ptr<Resource> Resources::Load(const std::string& path, std::type_ind
         if (finder == state.partFinders.end()) return nullptr;
         return PartFinder(finder->second)(path.substr(0, mark), path.substr(mark + 1));
     }
-    const std::filesystem::path* file = nullptr;
+    const std::string* file = nullptr;
     const Kind* kind = FindKind(path, type, &file);
     if (!kind) return nullptr;
     std::shared_ptr<Resource> loaded;
@@ -149,14 +123,13 @@ std::shared_ptr<Resource> Resources::LoadFrom(const std::filesystem::path& folde
 }
 
 bool Resources::Exists(const std::string& path, std::type_index type) {
-    const std::filesystem::path* file = nullptr;
+    const std::string* file = nullptr;
     return FindKind(path, type, &file) != nullptr;
 }
 
 std::vector<std::string> Resources::List(const std::string& folder, std::type_index type) {
     std::vector<std::string> paths;
-    IndexFiles();
-    const auto& files = The().files;
+    const ResourceFiles::Index& files = ResourceFiles::All();
     for (auto it = files.lower_bound(folder); it != files.end() && it->first.starts_with(folder);
          ++it)
         if (Exists(it->first, type)) paths.push_back(it->first);
@@ -185,12 +158,12 @@ void Resources::SetFolders(const std::vector<std::filesystem::path>& folders) {
         for (const auto& room : std::filesystem::directory_iterator(folder.parent_path(), error))
             if (room.is_directory()) The().folders.push_back(room);
     }
-    The().isIndexed = false;
+    SetPlaces();
 }
 
 void Resources::AddLoader(std::type_index type, std::string ending, Loader loader) {
     The().kinds.push_back({type, std::move(ending), std::move(loader)});
-    The().isIndexed = false;
+    SetPlaces();
 }
 
 void Resources::AddPartFinder(std::type_index type, PartFinder finder) {
@@ -201,6 +174,7 @@ void Resources::Reset() {
     // Their ends may ask for other resources.
     const auto cache = std::exchange(The().cache, {});
     The() = State();
+    SetPlaces();
 }
 
 }  // namespace engine

@@ -12,6 +12,7 @@ namespace game {
 void GameInitializer::Describe(Fields& fields) {
     Component::Describe(fields);
     fields("openingScene", openingScene);
+    fields("readAhead", readAhead);
 }
 
 void GameInitializer::OnCreate() {

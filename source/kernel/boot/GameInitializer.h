@@ -29,6 +29,9 @@ public:
     void OnCreate() override;
 
     std::string openingScene = "MainMenu";
+    // Resources that the opening scene needs: since they are named here, they are read with this
+    // level, and other cores unpack them while the kernel starts.
+    std::vector<std::string> readAhead;
 
     // Starts the preparing services and reports once, when all of them have.
     class ServiceInitializer : public std::enable_shared_from_this<ServiceInitializer> {

@@ -230,6 +230,16 @@ void Easel::Shape(const Path& path, const Paste& paste) {
     m_Outer = device;
 }
 
+void Easel::Lay(const Easel& layer) {
+    cairo_save(m_Pen);
+    cairo_identity_matrix(m_Pen);
+    cairo_set_source_surface(m_Pen, layer.m_Surface, 0,
+                             cairo_image_surface_get_height(m_Surface) -
+                                 cairo_image_surface_get_height(layer.m_Surface));
+    cairo_paint(m_Pen);
+    cairo_restore(m_Pen);
+}
+
 void Easel::Write(const std::filesystem::path& target) const {
     const cairo_status_t status = cairo_surface_write_to_png(m_Surface, target.c_str());
     if (status != CAIRO_STATUS_SUCCESS) throw std::runtime_error(cairo_status_to_string(status));

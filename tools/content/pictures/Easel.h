@@ -35,6 +35,8 @@ public:
     // A band of one colour around a figure, as around a sticker: drawn before everything else.
     void Rim(const Path& path, const Paste& paste, double width, Colour colour);
     void Shape(const Path& path, const Paste& paste);
+    // Another picture of its width, at the lower edge.
+    void Lay(const Easel& layer);
     void Write(const std::filesystem::path& target) const;
 
 private:

@@ -313,8 +313,17 @@ const Sketchbook::Sketch& Sketchbook::Find(const std::string& name) const {
     return found->second;
 }
 
+std::vector<std::string> Sketchbook::Layers(const Sketch& sketch) {
+    std::vector<std::string> layers;
+    const auto found = sketch.options.find("layers");
+    std::istringstream names(found == sketch.options.end() ? "" : found->second);
+    for (std::string name; std::getline(names, name, ',');) layers.push_back(name);
+    return layers;
+}
+
 std::string Sketchbook::Text(const Sketch& sketch) const {
     std::string text;
+    for (const std::string& layer : Layers(sketch)) text += Text(m_Pictures.at(layer));
     std::set<std::string> seen;
     const auto add = [&](const auto& self, const Sketch& part, const Words& words) -> void {
         text += std::to_string(part.width) + ' ' + std::to_string(part.height) + '\n';
@@ -379,10 +388,16 @@ void Sketchbook::Draw(Easel& easel, const Sketch& sketch, const Words& words,
 }
 
 void Sketchbook::Make(const std::string& name, const std::filesystem::path& target) const {
-    const Sketch& sketch = m_Pictures.at(name);
+    Paint(m_Pictures.at(name))->Write(target);
+}
+
+std::unique_ptr<Easel> Sketchbook::Paint(const Sketch& sketch) const {
     const double wide = Option(sketch, "wide", 0);
-    Easel easel(sketch.width + 2 * wide, sketch.height, Option(sketch, "px", 2),
-                Option(sketch, "ink", 2.2), Option(sketch, "fade", 0) / 100);
+    auto made =
+        std::make_unique<Easel>(sketch.width + 2 * wide, sketch.height, Option(sketch, "px", 2),
+                                Option(sketch, "ink", 2.2), Option(sketch, "fade", 0) / 100);
+    Easel& easel = *made;
+    for (const std::string& layer : Layers(sketch)) easel.Lay(*Paint(m_Pictures.at(layer)));
     cairo_translate(easel.Pen(), wide, 0);
     if (const double rim = Option(sketch, "rim", 0); rim > 0) {
         const auto band = [&](double width, Colour colour) {
@@ -395,5 +410,5 @@ void Sketchbook::Make(const std::string& name, const std::filesystem::path& targ
         band(rim, palette::White);
     }
     Draw(easel, sketch, sketch.words);
-    easel.Write(target);
+    return made;
 }

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -39,6 +40,8 @@ private:
     void Read(const std::filesystem::path& file);
     void ReadLine(const std::string& text, Entry& heading);
     void Add(const std::string& name, const Sketch& sketch);
+    static std::vector<std::string> Layers(const Sketch& sketch);
+    std::unique_ptr<Easel> Paint(const Sketch& sketch) const;
     using Layer = std::function<void(const Easel::Path&, const Easel::Paste&)>;
     // Calls the layer, when there is one, for every shape; else draws them.
     void Draw(Easel& easel, const Sketch& sketch, const std::vector<std::string>& words,
