@@ -8,7 +8,7 @@
 namespace game {
 namespace {
 
-constexpr const char* AgeKey = BirthYear::AgeKey;
+constexpr const char* ageGatePopupPath = "GameAgeGatePopup";
 constexpr int OldestWithoutServices = 12;
 
 }  // namespace
@@ -32,36 +32,36 @@ void FenuGcGpgsService::Inject(Injector& injector) {
 void FenuGcGpgsService::ShowAgeGatePopup() {
     if (AgeGateAgeSelected()) return AuthenticateGcGpgs();
     if (std::exchange(processingAgeGate, true)) return;
-    const auto picker = std::make_shared<AppModalHandle>("GameAgeGatePopup");
-    picker->CloseCompleteEvent().Add(this, [this](const ModalHandlePtr&) {
+    const auto ageGateModalHandle = std::make_shared<AppModalHandle>(ageGatePopupPath);
+    ageGateModalHandle->CloseCompleteEvent().Add(this, [this](const ModalHandlePtr&) {
         AuthenticateGcGpgs();
         processingAgeGate = false;
     });
-    modalityManager->Add(picker, true, false);
+    modalityManager->Add(ageGateModalHandle, true, false);
 }
 
 bool FenuGcGpgsService::AgeGateAgeSelected() const {
-    return Preferences::HasKey(AgeKey);
+    return Preferences::HasKey(BirthYear::ageGateAgeKey);
 }
 
 void FenuGcGpgsService::SetAgeGateAge(int age) {
-    Preferences::SetInt(AgeKey, age);
+    Preferences::SetInt(BirthYear::ageGateAgeKey, age);
 }
 
 bool FenuGcGpgsService::IsGcGpgsAllowed() const {
-    return Preferences::GetInt(AgeKey, -1) > OldestWithoutServices;
+    return Preferences::GetInt(BirthYear::ageGateAgeKey, -1) > OldestWithoutServices;
 }
 
 void FenuGcGpgsService::AuthenticateGcGpgs() {
     if (!IsGcGpgsAllowed()) return;
     Console::Log("Initialize social service");
     // Each attempt logs its own result.
-    socialService->onAuthenticateEvent().Add(this, &FenuGcGpgsService::OnAuthenticate);
+    socialService->onAuthenticateEvent().Add(this, &FenuGcGpgsService::onAuthenticateEvent);
     Console::Log("SocialService.Init");
     socialService->Init();
 }
 
-void FenuGcGpgsService::OnAuthenticate(bool success) {
+void FenuGcGpgsService::onAuthenticateEvent(bool success) {
     // As an error, since the game holds back plain lines.
     Console::Error(std::string("onAuthenticateEvent ") + (success ? "True" : "False"));
 }

@@ -36,7 +36,7 @@ public:
     void SetAchievementProgressById(const std::string& id, int progress);
 
 private:
-    void OnAuthenticate(bool success);
+    void onAuthenticateEvent(bool success);
 
     Ref<IModalityManager> modalityManager;
     Ref<ISocialService> socialService;

@@ -16,13 +16,13 @@ namespace game {
 class NullDravoCoreInitializer : public NullService, public IDravoCoreInitializer {
 public:
     Promise<> Init() override {
-        m_promise.Resolve();
-        return m_promise;
+        promise.Resolve();
+        return promise;
     }
     bool Done() const { return true; }
 
 private:
-    Promise<> m_promise;
+    Promise<> promise;
 };
 
 class NullDravoCoreServices : public Object, public IDravoCoreServices {

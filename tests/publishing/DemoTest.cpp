@@ -6,6 +6,8 @@
 #include "engine/object/Levels.h"
 #include "engine/ui/Image.h"
 #include "publishing/DeviceFixture.h"
+#include "publishing/ads/DravoBannersDebug.h"
+#include "publishing/locations/DravoLocationDebugButtons.h"
 #include "support/Player.h"
 
 namespace game {
@@ -52,6 +54,11 @@ TEST_F(DemoTest, TestButtonsStandInForAdverts) {
     EXPECT_FALSE(console->Have("onShouldShowClick"));
     EXPECT_FALSE(Hub().AreTouchesBlocked());
     EXPECT_TRUE(console->Have("LocationMgrDemo - OnClosed moreApps 2"));
+    // The banners come back also after two at once.
+    for (int i = 0; i < 2; ++i) DravoLocationDebugButtons::Instance()->Show("retry");
+    EXPECT_FALSE(DravoBannersDebug::Instance()->IsActive());
+    DravoLocationDebugButtons::Instance()->Close();
+    EXPECT_TRUE(DravoBannersDebug::Instance()->IsActive());
 
     Click("ShowAd");
     EXPECT_TRUE(Hub().AreTouchesBlocked());

@@ -169,7 +169,7 @@ TEST_F(EventHubTest, TakesCallsFromOtherThreads) {
         return answer;
     };
     EXPECT_EQ(ask("OnGetSceneName"), JavaValue());
-    DravoEventSystem::SetSceneNameProvider([] { return "Map"; });
+    DravoEventSystem::SetonGetSceneName([] { return "Map"; });
     EXPECT_EQ(ask("OnGetSceneName"), JavaValue(R"({"sceneName":"Map"})"));
     EXPECT_EQ(ask("OnLocationLoaded", R"({"location": "a"})"), JavaValue());
     EXPECT_EQ(ask("OnNothing"), JavaValue());

@@ -146,11 +146,15 @@ TEST_F(LocationsTest, WaitsForContentOnlySoLong) {
         handle->Open(
             [this](const LocationResult& result) { Tell(result.success ? "shown" : "failed"); },
             timeout);
+        return handle;
     };
-    open(-1);
+    const Ref<IPopupHandle> first = open(-1);
     EXPECT_THAT(Take(), ElementsAre("failed", "over"));
+    EXPECT_TRUE(first);
 
+    Step(1);
     open(10);
+    EXPECT_FALSE(first) << "Handles that have served must not pile up.";
     Step(9 * 30);
     EXPECT_THAT(Take(), ElementsAre());
     Step(2 * 30);

@@ -29,7 +29,7 @@ TEST_F(PrivacyTest, TellsTheBirthYearAlsoLater) {
 
 TEST_F(PrivacyTest, KnowsTheBirthYearOfEarlierVersions) {
     EXPECT_FALSE(BirthYear::Get());
-    Preferences::SetInt(BirthYear::AgeKey, 5);
+    Preferences::SetInt(BirthYear::ageGateAgeKey, 5);
     EXPECT_EQ(BirthYear::Get(), 2021);
     Clock::SetNow(std::chrono::sys_days(std::chrono::year(2028) / 1 / 1));
     EXPECT_EQ(BirthYear::Get(), 2021);

@@ -47,8 +47,8 @@ void DravoBannersComponent::Describe(Fields& fields) {
     Component::Describe(fields);
     fields("keepAlive", keepAlive);
     fields("showAutomatically", showAutomatically);
-    fields("OnShown", m_onShown);
-    fields("OnHidden", m_onHidden);
+    fields("OnShown", OnShown);
+    fields("OnHidden", OnHidden);
 }
 
 void DravoBannersComponent::Offer(Operations& operations) {
@@ -66,8 +66,8 @@ void DravoBannersComponent::OnFirstFrame() {
             for (const Call& call : std::vector(calls)) call.Run();
         };
     };
-    hub->onBannerShownEvent.Add(this, run(m_onShown));
-    hub->onBannerHiddenEvent.Add(this, run(m_onHidden));
+    hub->onBannerShownEvent.Add(this, run(OnShown));
+    hub->onBannerHiddenEvent.Add(this, run(OnHidden));
     hub->onDravoReady.Add(this, &DravoBannersComponent::ShowByItself);
     ShowByItself();
 }

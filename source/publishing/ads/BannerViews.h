@@ -40,7 +40,7 @@ private:
 
     bool keepAlive = true;
     bool showAutomatically = false;
-    std::vector<Call> m_onShown, m_onHidden;
+    std::vector<Call> OnShown, OnHidden;
 };
 
 }  // namespace game

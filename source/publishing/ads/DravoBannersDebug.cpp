@@ -30,8 +30,8 @@ void DravoBannersDebug::Hide() {
 void DravoBannersDebug::Draw() {
     if (!_active) return;
     const auto width = static_cast<float>(Application::ScreenWidth());
-    ImGui::SetNextWindowPos({0, static_cast<float>(Application::ScreenHeight()) - Height});
-    ImGui::SetNextWindowSize({width, Height});
+    ImGui::SetNextWindowPos({0, static_cast<float>(Application::ScreenHeight()) - _AdHeight});
+    ImGui::SetNextWindowSize({width, _AdHeight});
     ImGui::PushStyleColor(ImGuiCol_WindowBg, ImVec4{0, 1, 0, 0.5f});
     ImGui::Begin("DravoBannersDebug", nullptr,
                  ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoMove);

@@ -7,18 +7,18 @@ namespace game {
 // Stands for the SDK's banner in the developers' tools.
 class DravoBannersDebug : public DravoSingleton<DravoBannersDebug> {
 public:
-    static constexpr float Height = 60;
-
     void OnEnable() override;
     void OnDisable() override;
 
     bool Show();
     void Hide();
     bool IsActive() const { return _active; }
+    static float GetAdHeight() { return _AdHeight; }
 
 private:
     void Draw();
 
+    static constexpr float _AdHeight = 60;
     bool _active = false;
 };
 

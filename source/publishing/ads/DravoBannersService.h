@@ -53,7 +53,7 @@ public:
         const auto banner = DravoBannersDebug::Instance();
         return banner && banner->Show();
     }
-    float GetAdHeight() override { return DravoBannersDebug::Height; }
+    float GetAdHeight() override { return DravoBannersDebug::GetAdHeight(); }
     bool IsBlockingViewNeeded() override { return true; }
     bool IsActive() override {
         const auto banner = DravoBannersDebug::Instance();

@@ -60,7 +60,8 @@ bool EngineEditorDravoRewardedAds::ShowAd() {
     const auto buttons = DravoRewardedAdsButtons::Instance();
     if (!hub || !buttons) return false;
     hub->onRewardedAdDidClosedWithResultEvent.Add(this, &EngineEditorDravoRewardedAds::OnClosed);
-    _isBannerWasShown = AskDravo(&DravoMgr::GetBannersService, false, [](IDravoBanners& banners) {
+    // A second show finds them hidden by the first.
+    _isBannerWasShown |= AskDravo(&DravoMgr::GetBannersService, false, [](IDravoBanners& banners) {
         const bool isActive = banners.IsActive();
         if (isActive) banners.Hide();
         return isActive;
@@ -75,7 +76,7 @@ void EngineEditorDravoRewardedAds::OnClosed(bool rewarded) {
         hub->onRewardedAdDidClosedWithResultEvent.Remove(this,
                                                          &EngineEditorDravoRewardedAds::OnClosed);
     Console::Log("EngineEditorDravoRewardedAds::adClosed ! rewarded: " + TextOf(rewarded));
-    if (_isBannerWasShown)
+    if (std::exchange(_isBannerWasShown, false))
         AskDravo(&DravoMgr::GetBannersService, false,
                  [](IDravoBanners& banners) { return banners.Show(); });
     _isPlaying = false;

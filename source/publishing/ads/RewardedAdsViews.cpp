@@ -45,10 +45,10 @@ void RewardedAdsButtonView::OnClick() {
 
 void DravoRewardedAdsComponent::Describe(Fields& fields) {
     Component::Describe(fields);
-    fields("OnLoaded", m_onLoaded);
-    fields("OnFailed", m_onFailed);
-    fields("OnShown", m_onShown);
-    fields("OnClosed", m_onClosed);
+    fields("OnLoaded", OnLoaded);
+    fields("OnFailed", OnFailed);
+    fields("OnShown", OnShown);
+    fields("OnClosed", OnClosed);
 }
 
 void DravoRewardedAdsComponent::Offer(Operations& operations) {
@@ -64,11 +64,11 @@ void DravoRewardedAdsComponent::OnFirstFrame() {
             for (const Call& call : std::vector(calls)) call.Run();
         };
     };
-    hub->onRewardedAdIsReadyEvent.Add(this, run(m_onLoaded));
-    hub->onRewardedAdIsNotReadyEvent.Add(this, run(m_onFailed));
-    hub->onRewardedAdWillShowEvent.Add(this, run(m_onShown));
+    hub->onRewardedAdIsReadyEvent.Add(this, run(OnLoaded));
+    hub->onRewardedAdIsNotReadyEvent.Add(this, run(OnFailed));
+    hub->onRewardedAdWillShowEvent.Add(this, run(OnShown));
     hub->onRewardedAdDidClosedWithResultEvent.Add(this, [this](bool watched) {
-        for (Call call : std::vector(m_onClosed)) {
+        for (Call call : std::vector(OnClosed)) {
             call.value = TextOf(watched);
             call.Run();
         }

@@ -45,7 +45,7 @@ public:
 
 private:
     // With whether the video was watched, for operations that want to know.
-    std::vector<Call> m_onLoaded, m_onFailed, m_onShown, m_onClosed;
+    std::vector<Call> OnLoaded, OnFailed, OnShown, OnClosed;
 };
 
 }  // namespace game

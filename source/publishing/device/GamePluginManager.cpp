@@ -23,14 +23,14 @@ using Grants = const std::vector<bool>&;
 
 // What the game record keeps of permissions that the player was asked for. The two of the storage
 // are one to the player.
-constexpr std::pair<std::string_view, int> RequestBits[] = {
+constexpr std::pair<std::string_view, int> mPermissionFlagsMapping[] = {
     {GamePluginManager::PERMISSION_CAMERA, 1},
     {GamePluginManager::PERMISSION_READ_EXTERNAL_STORAGE, 2},
     {GamePluginManager::PERMISSION_WRITE_EXTERNAL_STORAGE, 2},
 };
 
 int RequestBit(std::string_view permission) {
-    for (const auto& [name, bit] : RequestBits)
+    for (const auto& [name, bit] : mPermissionFlagsMapping)
         if (name == permission) return bit;
     return 0;
 }
@@ -56,8 +56,8 @@ float Reverse(std::span<const std::string_view> devices, float others) {
 // What an open alert has come to.
 struct GamePluginManager::Alert {
     bool isClicked = false;
-    bool isFirst = false;
-    bool isOver = false;
+    bool clickOne = false;
+    bool processing = true;
 };
 
 void GamePluginManager::Inject(Injector& injector) {
@@ -128,7 +128,7 @@ Routine GamePluginManager::RequestPremission(std::string permission, std::string
         Routine alert = ShowAlert(title, requestRationale,
                                   GameLocalization::Get("txt_permission_open_settings"),
                                   GameLocalization::Get("txt_prompt_button_cancel"),
-                                  [isWilling](bool isFirst) { *isWilling = isFirst; });
+                                  [isWilling](bool firstButton) { *isWilling = firstButton; });
         co_yield alert;
         if (!*isWilling) {
             callback(false);
@@ -180,30 +180,30 @@ Routine GamePluginManager::Ask(std::string permission, std::shared_ptr<bool> gra
 Routine GamePluginManager::ShowAlert(std::string title, std::string message, std::string buttonOne,
                                      std::string buttonTwo, Handler<bool> callback) {
     const auto alert = std::make_shared<Alert>();
-    const Handler<std::string> click(this, [this, alert](const std::string& button) {
+    const Handler<std::string> clickEvent(this, [this, alert](const std::string& button) {
         if (std::exchange(alert->isClicked, true)) return;
         StartRoutine(EndAlert(alert, button));
     });
-    namebuttonSignal->AddListener(click);
+    namebuttonSignal->AddListener(clickEvent);
     const auto modal =
         std::make_shared<AppModalHandle>("ShowAlertViewUIPrefab", IModalMaskType::NonMasked);
     // It may close without a click; a click counts only after the modal has closed.
     modal->CloseCompleteEvent().Add([alert](const ModalHandlePtr&) {
-        if (!alert->isClicked) alert->isOver = true;
+        if (!alert->isClicked) alert->processing = false;
     });
     modalityManager->Add(modal, true, false);
     if (const Ref<SceneObject> modals = modal->Parent())
         if (const auto view = modals->GetComponentInChildren<GameUIAlertViewContentAdjuster>())
             view->UpdateContent(title, message, buttonOne, buttonTwo);
-    while (!alert->isOver) co_yield NextFrame;
-    namebuttonSignal->RemoveListener(click);
-    callback(alert->isFirst);
+    while (alert->processing) co_yield NextFrame;
+    namebuttonSignal->RemoveListener(clickEvent);
+    callback(alert->clickOne);
 }
 
 Routine GamePluginManager::EndAlert(std::shared_ptr<Alert> alert, std::string button) {
     co_yield RealSeconds(0.3);
-    alert->isFirst = button == "ShowAlertViewOne";
-    alert->isOver = true;
+    alert->clickOne = button == "ShowAlertViewOne";
+    alert->processing = false;
 }
 
 void GamePluginManager::OpenAppSettings() {

@@ -19,10 +19,10 @@ void DravoLocationComponent::Describe(Fields& fields) {
     Component::Describe(fields);
     fields("handleSessionStartAutomatically", handleSessionStartAutomatically);
     fields("locationName", locationName);
-    fields("OnLoaded", m_onLoaded);
-    fields("OnFailed", m_onFailed);
-    fields("OnShown", m_onShown);
-    fields("OnClosed", m_onClosed);
+    fields("OnLoaded", OnLoaded);
+    fields("OnFailed", OnFailed);
+    fields("OnShown", OnShown);
+    fields("OnClosed", OnClosed);
 }
 
 void DravoLocationComponent::Offer(Operations& operations) {
@@ -40,10 +40,10 @@ void DravoLocationComponent::OnFirstFrame() {
     };
     hub->onLocationLoadedEvent.Add(this,
                                    [this](const std::string& name, std::int64_t) { Loaded(name); });
-    hub->onLocationFailedEvent.Add(this, run(&DravoLocationComponent::m_onFailed));
-    hub->onShownEvent.Add(this, run(&DravoLocationComponent::m_onShown));
-    hub->onClosedEvent.Add(this, run(&DravoLocationComponent::m_onClosed));
-    hub->onShownFailedEvent.Add(this, run(&DravoLocationComponent::m_onClosed));
+    hub->onLocationFailedEvent.Add(this, run(&DravoLocationComponent::OnFailed));
+    hub->onShownEvent.Add(this, run(&DravoLocationComponent::OnShown));
+    hub->onClosedEvent.Add(this, run(&DravoLocationComponent::OnClosed));
+    hub->onShownFailedEvent.Add(this, run(&DravoLocationComponent::OnClosed));
     hub->onDravoReady.Add(this, &DravoLocationComponent::ShowSessionStart);
 }
 
@@ -55,7 +55,7 @@ void DravoLocationComponent::Run(const std::string& name,
 
 void DravoLocationComponent::Loaded(const std::string& name) {
     ShowSessionStart();
-    Run(name, &DravoLocationComponent::m_onLoaded);
+    Run(name, &DravoLocationComponent::OnLoaded);
 }
 
 void DravoLocationComponent::ShowSessionStart() {

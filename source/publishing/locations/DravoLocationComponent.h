@@ -48,7 +48,7 @@ private:
 
     bool handleSessionStartAutomatically = true;
     InterstitialLocation locationName = InterstitialLocation::SESSION_START;
-    Calls m_onLoaded, m_onFailed, m_onShown, m_onClosed;
+    Calls OnLoaded, OnFailed, OnShown, OnClosed;
     std::string _location;
 };
 

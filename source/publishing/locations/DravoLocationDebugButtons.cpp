@@ -31,7 +31,8 @@ void DravoLocationDebugButtons::Show(const std::string& location) {
         GetTransform().SetPosition(camera->GetTransform().GetPosition());
     _visible = true;
     _location = location;
-    _bannersWereActive = AskDravo(&DravoMgr::GetBannersService, false, [](IDravoBanners& banners) {
+    // A second show finds them hidden by the first.
+    _bannersWereActive |= AskDravo(&DravoMgr::GetBannersService, false, [](IDravoBanners& banners) {
         const bool isActive = banners.IsActive();
         banners.Hide();
         return isActive;

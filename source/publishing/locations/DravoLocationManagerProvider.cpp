@@ -2,6 +2,7 @@
 
 #include "engine/ioc/Context.h"
 #include "engine/ioc/Injector.h"
+#include "engine/routine/Clock.h"
 #include "publishing/sdk/DravoEventSystem.h"
 #include "publishing/sdk/DravoMgr.h"
 
@@ -30,8 +31,12 @@ void DravoLocationManagerProvider::Inject(Injector& injector) {
     injector(crashTools);
     injector(pauseGameMusicSignal);
     injector(m_loadedSignal);
-    injector(m_shownSignal);
+    injector(locationShownSignal);
     injector(m_closedSignal);
+}
+
+void DravoLocationManagerProvider::Request::Inject(Injector& injector) {
+    injector(handle);
 }
 
 void DravoLocationManagerProvider::OnInjected() {
@@ -67,9 +72,17 @@ bool DravoLocationManagerProvider::IsViewVisible() {
 }
 
 Ref<IPopupHandle> DravoLocationManagerProvider::Get(const ApplicationLocation& location) {
-    const auto handle = Context::Root()->Injections().GetInstance<IPopupHandle>();
-    if (handle) handle->SetLocation(&location);
-    return handle;
+    // A handle serves one opening. In the frame of its end others may still be hearing of that.
+    std::erase_if(m_requests, [](const Owned<Request>& request) {
+        return request->closedIn >= 0 && request->closedIn < Clock::FrameCount();
+    });
+    Request& request = *m_requests.emplace_back(MakeOwned<Request>());
+    Context::Root()->Inject(request);
+    if (!request.handle) return nullptr;
+    request.handle->SetLocation(&location);
+    request.handle->Closed().AddListener(
+        &request, [&request](const LocationResult&) { request.closedIn = Clock::FrameCount(); });
+    return request.handle;
 }
 
 Promise<LocationResult> DravoLocationManagerProvider::Show(const ApplicationLocation& location) {

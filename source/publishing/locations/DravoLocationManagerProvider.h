@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <vector>
 
 #include "kernel/services/ComponentService.h"
 #include "kernel/services/ICrashTools.h"
@@ -31,14 +32,23 @@ public:
     Promise<LocationResult> Show(const ApplicationLocation& location) override;
 
 private:
+    // Keeps a handle for whoever has asked for it.
+    struct Request : Object {
+        void Inject(Injector& injector) override;
+
+        Ref<IPopupHandle> handle;
+        std::int64_t closedIn = -1;  // the frame; -1 until then
+    };
+
     void OnShown(const std::string& name, bool success, std::int64_t attributes);
 
     Ref<ICrashTools> crashTools;
     Ref<PauseGameMusicSignal> pauseGameMusicSignal;
     Ref<LocationLoadedSignal> m_loadedSignal;
-    Ref<LocationShownSignal> m_shownSignal;
+    Ref<LocationShownSignal> locationShownSignal;
     Ref<LocationClosedSignal> m_closedSignal;
     std::map<const ApplicationLocation*, Promise<LocationResult>> locationResultPromises;
+    std::vector<Owned<Request>> m_requests;
 };
 
 }  // namespace game

@@ -24,8 +24,8 @@ constexpr int MostDownloadChecks = 600, MostPermissionChecks = 30;
 constexpr double LongestSizeRequest = 6;
 
 struct State {
-    std::optional<bool> shouldSplitBinaries;
-    std::string remoteAssetsUrl;
+    std::optional<bool> m_ShouldSplitBinaries;
+    std::string m_RemoteAssetsUrl;
     std::optional<Promise<bool>> running;
 };
 
@@ -87,7 +87,7 @@ std::optional<std::string> DravoObbDownloader::ReadDravoGoogleconfig() {
 }
 
 bool DravoObbDownloader::ShouldSplitBinaries() {
-    std::optional<bool>& answer = The().shouldSplitBinaries;
+    std::optional<bool>& answer = The().m_ShouldSplitBinaries;
     if (answer) return *answer;
     const auto assets = ReadRemoteAssets();
     if (!assets) return false;
@@ -98,7 +98,7 @@ bool DravoObbDownloader::ShouldSplitBinaries() {
 }
 
 std::string DravoObbDownloader::RemoteAssetUrlFromDravoConfig() {
-    std::string& url = The().remoteAssetsUrl;
+    std::string& url = The().m_RemoteAssetsUrl;
     if (!url.empty()) return url;
     const auto assets = ReadRemoteAssets();
     if (!assets || assets->IsNull()) return {};

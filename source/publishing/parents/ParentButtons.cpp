@@ -20,6 +20,10 @@ void ParentPageButtonView::Inject(Injector& injector) {
 
 void ParentPageButtonView::OnButtonClick() {
     FNButton::OnButtonClick();
+    Execute();
+}
+
+void ParentPageButtonView::Execute() {
     CountParentClick(gameData->CurSceneID(), "For_Parents");
     const std::string host = generalParameterConfigModel->GetString("ParentPagesHost", "");
     if (!host.empty()) Application::OpenUrl(host + m_page);
@@ -27,6 +31,10 @@ void ParentPageButtonView::OnButtonClick() {
 
 void GamePrivacySettingsButtonView::OnButtonClick() {
     FNButton::OnButtonClick();
+    Execute();
+}
+
+void GamePrivacySettingsButtonView::Execute() {
     TellDravo(&DravoMgr::GetConsentService,
               [](IDravoConsent& consent) { consent.ShowPrivacySettings(); });
 }

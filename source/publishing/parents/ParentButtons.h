@@ -22,6 +22,8 @@ protected:
     void OnButtonClick() override;
 
 private:
+    void Execute();
+
     const char* m_page;
     Ref<GameData> gameData;
     Ref<GeneralParameterConfigModel> generalParameterConfigModel;
@@ -41,6 +43,9 @@ public:
 class GamePrivacySettingsButtonView : public FNButton {
 protected:
     void OnButtonClick() override;
+
+private:
+    static void Execute();
 };
 
 }  // namespace game

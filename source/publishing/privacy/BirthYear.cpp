@@ -25,8 +25,8 @@ void BirthYear::SetAge(int age) {
 
 std::optional<int> BirthYear::Get() {
     if (!Preferences::HasKey(YearKey)) {
-        if (!Preferences::HasKey(AgeKey)) return std::nullopt;
-        Preferences::SetInt(YearKey, ThisYear() - Preferences::GetInt(AgeKey));
+        if (!Preferences::HasKey(ageGateAgeKey)) return std::nullopt;
+        Preferences::SetInt(YearKey, ThisYear() - Preferences::GetInt(ageGateAgeKey));
     }
     return Preferences::GetInt(YearKey);
 }

@@ -11,7 +11,7 @@ namespace game {
 class BirthYear {
 public:
     // Where the age itself is stored; versions before this one stored nothing else.
-    static constexpr const char* AgeKey = "GameAgeGateAgeKey";
+    static constexpr const char* ageGateAgeKey = "GameAgeGateAgeKey";
 
     static void SetAge(int age);
     static std::optional<int> Get();

@@ -29,6 +29,8 @@ public:
         : AndroidDravoService(manager, "getAppLifeCycleMgr") {}
 
     bool Setup() override { return true; }
+    // The SDK's own object needs nothing.
+    void SetupAppLifecycleManager() {}
     // What can't be found out counts as a plain resume.
     AppLifeCycleResumeState OnResume() override;
     void OnPaused() override { Ask("onPaused"); }

@@ -22,16 +22,9 @@
 namespace game {
 namespace {
 
-using NativeCallbacks = std::map<std::string, std::vector<Handler<const std::string&>>>;
-
-NativeCallbacks& TheNativeCallbacks() {
-    static NativeCallbacks callbacks;
-    return callbacks;
-}
-
 struct SceneNameProvider {
     std::mutex lock;
-    std::function<std::string()> provide;
+    std::function<std::string()> onGetSceneName;
 };
 
 SceneNameProvider& TheSceneNameProvider() {
@@ -130,8 +123,8 @@ void DravoEventSystem::OnDestroy() {
 }
 
 void DravoEventSystem::Reset() {
-    TheNativeCallbacks().clear();
-    SetSceneNameProvider(nullptr);
+    _nativeEventsDict.clear();
+    SetonGetSceneName(nullptr);
 }
 
 // ---- The SDK's configuration
@@ -520,15 +513,15 @@ bool DravoEventSystem::HandleDirectly(const std::string& message, const std::str
     return operations.WasFound();
 }
 
-void DravoEventSystem::SetSceneNameProvider(std::function<std::string()> provider) {
+void DravoEventSystem::SetonGetSceneName(std::function<std::string()> provider) {
     const std::lock_guard lock(TheSceneNameProvider().lock);
-    TheSceneNameProvider().provide = std::move(provider);
+    TheSceneNameProvider().onGetSceneName = std::move(provider);
 }
 
 std::optional<std::string> DravoEventSystem::OnGetSceneName() {
     const std::lock_guard lock(TheSceneNameProvider().lock);
-    const auto& provide = TheSceneNameProvider().provide;
-    const std::string name = provide ? provide() : std::string();
+    const auto& onGetSceneName = TheSceneNameProvider().onGetSceneName;
+    const std::string name = onGetSceneName ? onGetSceneName() : std::string();
     if (name.empty()) return std::nullopt;
     return SdkJson{{"sceneName", name}}.dump();
 }
@@ -539,8 +532,8 @@ void DravoEventSystem::DravoEventCallbackFromNative(std::optional<std::string> m
         Console::Log(
             fmt::format("DravoEventCallbackFromNative:: {}, {}", message.value_or("none"), value));
         if (!message) return;
-        const auto registered = TheNativeCallbacks().find(*message);
-        if (registered != TheNativeCallbacks().end() && !registered->second.empty()) {
+        const auto registered = _nativeEventsDict.find(*message);
+        if (registered != _nativeEventsDict.end() && !registered->second.empty()) {
             const auto callbacks = registered->second;  // they may take themselves off
             for (const auto& callback : callbacks)
                 Guarded("calling back from the native side", [&] { callback(value); });
@@ -568,14 +561,14 @@ std::optional<std::string> DravoEventSystem::DravoEventCallbackFromNativeWithRet
 
 void DravoEventSystem::RegisterNativeCallback(const std::string& message,
                                               const Handler<const std::string&>& callback) {
-    auto& callbacks = TheNativeCallbacks()[message];
+    auto& callbacks = _nativeEventsDict[message];
     if (std::find(callbacks.begin(), callbacks.end(), callback) == callbacks.end())
         callbacks.push_back(callback);
 }
 
 void DravoEventSystem::UnregisterNativeCallback(const std::string& message,
                                                 const Handler<const std::string&>& callback) {
-    std::erase(TheNativeCallbacks()[message], callback);
+    std::erase(_nativeEventsDict[message], callback);
 }
 
 void DravoEventSystem::RegisterNativeCallbacksAfterDravoInitialization() {

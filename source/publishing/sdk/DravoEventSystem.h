@@ -97,7 +97,7 @@ public:
 
     // From the SDK's own threads: the name of the scene, as JSON, when somebody has set who knows
     // it.
-    static void SetSceneNameProvider(std::function<std::string()> provider);
+    static void SetonGetSceneName(std::function<std::string()> provider);
     static std::optional<std::string> OnGetSceneName();
     // Runs the handler of a message that the SDK sent past the engine; false when there is none.
     // Some can be reached through the engine only.
@@ -197,6 +197,9 @@ private:
     void SendRewardedResult();
     Routine RaiseResume(AppLifeCycleResumeState state);
     Routine LoadSound(std::string path);
+
+    // Who hears of a native message in the hub's place.
+    static inline std::map<std::string, std::vector<Handler<const std::string&>>> _nativeEventsDict;
 
     Ref<IDravoAnalytics> _analytics;
     std::map<std::string, bool> _musicPauseDic;

@@ -29,6 +29,10 @@ State& The() {
     return state;
 }
 
+bool isDebugMode(const DravoLocalConfig& config) {
+    return config.GetString({"global", "debug"}) == "yes";
+}
+
 template <class Service>
 bool SetUp(Object& service) {
     return dynamic_cast<Service&>(service).Setup();
@@ -156,13 +160,15 @@ Owned<Object> DravoMgr::GettingServiceByReflection(const std::string& name) {
     return made;
 }
 
+bool DravoMgr::isDravoValid() const {
+    if (!_dravoSetup)
+        Console::Error("dravo setup was not finished yet, dravo services are not registered !");
+    return _dravoSetup;
+}
+
 Ref<Object> DravoMgr::GetService(Slot slot) {
     const Row& row = rows[static_cast<std::size_t>(slot)];
-    if (!_dravoSetup) {
-        if (row.warnsBeforeSetup)
-            Console::Error("dravo setup was not finished yet, dravo services are not registered !");
-        return nullptr;
-    }
+    if (row.warnsBeforeSetup ? !isDravoValid() : !_dravoSetup) return nullptr;
     Owned<Object>& service = m_services[static_cast<std::size_t>(slot)];
     if (!service) service = GettingServiceByReflection(row.className);
     if (!service && !_silent && *row.missing != 0)
@@ -248,8 +254,7 @@ bool DravoMgr::Setup(const std::string& configJson, const std::optional<std::str
     if (_dravoSetup) return true;
     _dravoSetup = true;
     if (const auto hub = DravoEventSystem::Instance()) hub->Init();
-    const auto facts = DravoSerializedData::Instance();
-    DravoUtils::NativeLog(facts ? facts->ToString() : "LogDravoVersions:: null");
+    LogDravoVersions();
     if (!ReadConfiguration(configJson)) return false;
     RunObbDownloaderIfNeeded();
     for (std::size_t slot = 0; slot <= static_cast<std::size_t>(Slot::Singular); ++slot)
@@ -257,6 +262,11 @@ bool DravoMgr::Setup(const std::string& configJson, const std::optional<std::str
     if (!StartNativeSide(language)) return false;
     TellServicesOfStart();
     return true;
+}
+
+void DravoMgr::LogDravoVersions() {
+    const auto facts = DravoSerializedData::Instance();
+    DravoUtils::NativeLog(facts ? facts->ToString() : "LogDravoVersions:: null");
 }
 
 bool DravoMgr::ReadConfiguration(const std::string& given) {
@@ -275,7 +285,7 @@ bool DravoMgr::ReadConfiguration(const std::string& given) {
         _dravoLocalConfig.GetBool({"singular", "included"}, false))
         Console::Error(
             "appsFlyer and singluar are both included. this is not allowed. build will fail.");
-    _debugMode = _dravoLocalConfig.GetString({"global", "debug"}) == "yes";
+    _debugMode = isDebugMode(_dravoLocalConfig);
     if (_debugMode) Console::Log("Dravo in debug mode !!");
     return true;
 }

@@ -125,10 +125,13 @@ private:
     static std::map<std::string, Maker>& Makers();
     static void AddService(const std::string& name, Maker make);
 
+    // Says so when it is too early to ask for a service.
+    bool isDravoValid() const;
     Ref<Object> GetService(Slot slot);
     Owned<Object> GettingServiceByReflection(const std::string& name);
     // None before the set-up, without a message.
     Ref<IDravoAppLifeCycleManager> HeldLifeCycle();
+    static void LogDravoVersions();
     // False when there is none.
     bool ReadConfiguration(const std::string& given);
     void RunObbDownloaderIfNeeded();

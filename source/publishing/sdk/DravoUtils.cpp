@@ -20,9 +20,9 @@ constexpr const char* FileUtilsClass = "com.morvane.dravosdk.core.utils.DravoSDK
 constexpr double LongestFetch = 8;  // seconds
 
 struct State {
-    std::string bundleVersion;
-    std::string bundleIdentifier;
-    JavaObject playerClass;
+    std::string _bundleVersion;
+    JavaObject _enginePlayerJavaClass;
+    std::string _bundleIdentifier;
 };
 
 State& The() {
@@ -83,7 +83,7 @@ std::optional<std::string> ReadShipped(const std::string& relativePath) {
 }  // namespace
 
 JavaObject DravoUtils::CurrentActivity() {
-    JavaObject& player = The().playerClass;
+    JavaObject& player = The()._enginePlayerJavaClass;
     if (!player) player = JavaObject::Class(Java::PlayerClass);
     JavaObject activity;
     if (player)
@@ -93,11 +93,11 @@ JavaObject DravoUtils::CurrentActivity() {
 }
 
 std::string DravoUtils::BundleIdentifier() {
-    return ReadPackageOnce(The().bundleIdentifier, "packageName", "identifier");
+    return ReadPackageOnce(The()._bundleIdentifier, "packageName", "identifier");
 }
 
 std::string DravoUtils::bundleVersion() {
-    return ReadPackageOnce(The().bundleVersion, "versionName", "version");
+    return ReadPackageOnce(The()._bundleVersion, "versionName", "version");
 }
 
 void DravoUtils::NativeLog(std::string_view line) {

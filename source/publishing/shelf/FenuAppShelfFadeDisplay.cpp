@@ -24,12 +24,13 @@ void FenuAppShelfFadeDisplay::Inject(Injector& injector) {
 
 void FenuAppShelfFadeDisplay::OnEnable() {
     GameView::OnEnable();
-    FenuAppShelfIconController::SetDisplay(
-        [this](std::shared_ptr<Texture> picture) { return DisplayImage(std::move(picture)); });
+    FenuAppShelfIconController::DisplayAdCoroutneFunc = [this](std::shared_ptr<Texture> picture) {
+        return DisplayImage(std::move(picture));
+    };
 }
 
 void FenuAppShelfFadeDisplay::OnDisable() {
-    FenuAppShelfIconController::SetDisplay(nullptr);
+    FenuAppShelfIconController::DisplayAdCoroutneFunc = nullptr;
     GameView::OnDisable();
 }
 

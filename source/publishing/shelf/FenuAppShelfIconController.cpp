@@ -11,8 +11,8 @@
 namespace game {
 namespace {
 
-constexpr const char* UpdateTimeKey = "fenu_ad_update_time";
-constexpr const char* UpdateVersionKey = "fenu_ad_update_version";
+constexpr const char* mRecordUpdateTimeKey = "fenu_ad_update_time";
+constexpr const char* mRecordUpdateVersionKey = "fenu_ad_update_version";
 // An index may ask for none, and icons may fail: nobody is asked more often than this.
 constexpr double ShortestDelay = 2;
 
@@ -20,54 +20,27 @@ void Warn(std::string_view text) {
     Console::Warning(fmt::format("FenuAppShelfIconController{}", text));
 }
 
-struct State {
-    Ref<FenuAppShelfIconController> shared;
-    FenuAppShelfIconController::Display display;
-    bool paused = false;
-};
-
-State& The() {
-    static State state;
-    return state;
-}
-
 }  // namespace
 
 void FenuAppShelfIconController::InitAd(const std::string& url) {
     if (url.empty()) return;
-    if (!The().shared) {
+    if (!SharedController) {
         SceneObject::Create("_AppShelfController").AddComponent<FenuAppShelfIconController>();
-        The().paused = false;
+        isPaused = false;
     }
-    The().shared->StartDownloadIndexData(url);
-}
-
-void FenuAppShelfIconController::SetDisplay(Display display) {
-    The().display = std::move(display);
-}
-
-bool FenuAppShelfIconController::NeedDisplay() {
-    return !!The().display;
+    SharedController->StartDownloadIndexData(url);
 }
 
 bool FenuAppShelfIconController::AdIsDisplaying() {
-    return The().shared && The().shared->mStatus == ProcessStatus::ImageDisplay;
-}
-
-bool FenuAppShelfIconController::AdPaused() {
-    return The().paused;
-}
-
-void FenuAppShelfIconController::SetAdPaused(bool paused) {
-    The().paused = paused;
+    return SharedController && SharedController->mStatus == ProcessStatus::ImageDisplay;
 }
 
 void FenuAppShelfIconController::OnCreate() {
-    if (The().shared && The().shared != this) {
+    if (SharedController && SharedController != this) {
         Console::Warning("sss");
         return Destroy();
     }
-    The().shared = this;
+    SharedController = this;
     GameView::OnCreate();
 }
 
@@ -95,27 +68,25 @@ void FenuAppShelfIconController::IndexDataDownloadFinished(
     mIndexData = *index;
     const auto& apps = mIndexData.AppDatas;
     const auto main = std::ranges::find(apps, mIndexData.MainAppId, &FenuAdIndexAppData::Id);
-    mMainApp.reset();
-    if (mIndexData.MainAppId != 0 && main != apps.end())
-        mMainApp = static_cast<std::size_t>(main - apps.begin());
+    mMainAppData = mIndexData.MainAppId != 0 && main != apps.end() ? &*main : nullptr;
     SetUpdateVersion();
-    mCurrentApp.reset();
-    mMainAppIsShown = false;
+    mCurrAppData = nullptr;
+    mCurrAppDataIndex = -1;
     StartLoopDelay();
 }
 
 // A newer index brings new icons, also under the names of old ones.
 void FenuAppShelfIconController::SetUpdateVersion() {
     const auto store = [this] {
-        Preferences::SetString(UpdateTimeKey, mIndexData.UpdateTime);
-        Preferences::SetInt(UpdateVersionKey, mUpdateVersion);
+        Preferences::SetString(mRecordUpdateTimeKey, mIndexData.UpdateTime);
+        Preferences::SetInt(mRecordUpdateVersionKey, mUpdateVersion);
     };
-    if (!Preferences::HasKey(UpdateTimeKey)) {
+    if (!Preferences::HasKey(mRecordUpdateTimeKey)) {
         mUpdateVersion = 0;
         return store();
     }
-    mUpdateVersion = Preferences::GetInt(UpdateVersionKey);
-    const std::string last = Preferences::GetString(UpdateTimeKey);
+    mUpdateVersion = Preferences::GetInt(mRecordUpdateVersionKey);
+    const std::string last = Preferences::GetString(mRecordUpdateTimeKey);
     const auto before = ParseDate(last), now = ParseDate(mIndexData.UpdateTime);
     const bool isNew = before && now ? *now > *before : last != mIndexData.UpdateTime;
     if (!isNew) return;
@@ -129,7 +100,7 @@ void FenuAppShelfIconController::StartLoopDelay() {
 }
 
 void FenuAppShelfIconController::OnFrame() {
-    if (mStatus != ProcessStatus::LoopDelay || The().paused) return;
+    if (mStatus != ProcessStatus::LoopDelay || isPaused) return;
     // A display that has just come gets its icon at once.
     if (mShouldDisplay != NeedDisplay()) {
         mShouldDisplay = NeedDisplay();
@@ -143,12 +114,13 @@ void FenuAppShelfIconController::OnFrame() {
 }
 
 void FenuAppShelfIconController::StartDownloadNextImage() {
-    if (mMainApp && mMainAppIsShown) return;
-    mCurrentApp =
-        mMainApp ? *mMainApp : (mCurrentApp ? *mCurrentApp + 1 : 0) % mIndexData.AppDatas.size();
+    if (mMainAppData && mCurrAppData == mMainAppData) return;
+    const auto& apps = mIndexData.AppDatas;
+    mCurrAppDataIndex = (mCurrAppDataIndex + 1) % static_cast<int>(apps.size());
+    mCurrAppData = mMainAppData ? mMainAppData : &apps[static_cast<std::size_t>(mCurrAppDataIndex)];
     mStatus = ProcessStatus::ImageDownload;
     StartRoutine(FenuAdDownloadManager::DownloadImage(
-        mIndexData.AppDatas[*mCurrentApp].Icon, mUpdateVersion,
+        mCurrAppData->Icon, mUpdateVersion,
         {this, &FenuAppShelfIconController::ImageDonwloadFinished}));
 }
 
@@ -158,18 +130,19 @@ void FenuAppShelfIconController::ImageDonwloadFinished(const std::shared_ptr<Tex
         return;
     }
     Warn("->ImageDonwloadFinished: image download failed.");
+    mCurrAppData = nullptr;
     StartLoopDelay();
 }
 
 Routine FenuAppShelfIconController::DisplayImage(std::shared_ptr<Texture> picture) {
     mStatus = ProcessStatus::ImageDisplay;
-    while (The().paused) co_yield FrameEnd;
-    if (The().display) {
-        Routine display = The().display(std::move(picture));
+    while (isPaused) co_yield FrameEnd;
+    if (NeedDisplay()) {
+        Routine display = DisplayAdCoroutneFunc(std::move(picture));
         co_yield display;
-        // Only what somebody has taken, who is still there, counts as shown.
-        mMainAppIsShown = mMainApp && NeedDisplay();
     }
+    // Only what somebody has taken, who is still there, counts as shown.
+    if (!NeedDisplay()) mCurrAppData = nullptr;
     StartLoopDelay();
 }
 

@@ -15,15 +15,15 @@ namespace game {
 // them. There is one in a scene; without a display it fetches no icons.
 class FenuAppShelfIconController : public GameView {
 public:
-    using Display = std::function<Routine(std::shared_ptr<Texture>)>;
+    // Set by whoever displays the icons, while there is somebody.
+    static inline std::function<Routine(std::shared_ptr<Texture>)> DisplayAdCoroutneFunc;
 
     // Begins with the index at this address; an empty one asks nobody.
     static void InitAd(const std::string& url);
-    static void SetDisplay(Display display);
-    static bool NeedDisplay();
+    static bool NeedDisplay() { return !!DisplayAdCoroutneFunc; }
     static bool AdIsDisplaying();
-    static bool AdPaused();
-    static void SetAdPaused(bool paused);
+    static bool AdPaused() { return isPaused; }
+    static void SetAdPaused(bool paused) { isPaused = paused; }
 
     void OnCreate() override;
     void OnFrame() override;
@@ -45,12 +45,17 @@ private:
     void ImageDonwloadFinished(const std::shared_ptr<Texture>& picture);
     Routine DisplayImage(std::shared_ptr<Texture> picture);
 
+    static inline Ref<FenuAppShelfIconController> SharedController;
+    static inline bool isPaused = false;
+
     ProcessStatus mStatus = ProcessStatus::Non;
     bool mShouldDisplay = false;
     FenuAdIndexData mIndexData;
-    std::optional<std::size_t> mMainApp;  // among the index's
-    std::optional<std::size_t> mCurrentApp;
-    bool mMainAppIsShown = false;
+    // These two are the index's. The first is shown alone, if there is one; the other's icon is on
+    // its way or seen.
+    const FenuAdIndexAppData* mMainAppData = nullptr;
+    const FenuAdIndexAppData* mCurrAppData = nullptr;
+    int mCurrAppDataIndex = -1;  // before the first
     double mCurrLoopDelay = 0;
     int mUpdateVersion = 0;
 };
