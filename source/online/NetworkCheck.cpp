@@ -12,15 +12,15 @@ namespace game {
 namespace {
 
 constexpr const char* Tag = "NetworkCheck";
-constexpr double CheckDelayTime = 5;  // seconds from one answer to the next question
+constexpr double _checkDelayTime = 5;  // seconds from one answer to the next question
 
 // A game with a server of its own names it in the general parameter.
-std::string networkCheckUrl = "https://ping.invalid/Morvane-Test";
+std::string _networkCheckUrl = "https://ping.invalid/Morvane-Test";
 
 }  // namespace
 
 const std::string& NetworkCheck::NetworkCheckUrl() {
-    return networkCheckUrl;
+    return _networkCheckUrl;
 }
 
 void NetworkCheck::Inject(Injector& injector) {
@@ -33,11 +33,11 @@ void NetworkCheck::Inject(Injector& injector) {
 void NetworkCheck::Init() {
     const std::string configured = generalParameterConfigModel->GetString("NetworkCheckUrl", "");
     if (!configured.empty()) {
-        networkCheckUrl = configured;
+        _networkCheckUrl = configured;
         if (Application::Facts().isDebugBuild)
-            Console::Log("Overriding default network check url with url: " + networkCheckUrl);
-    } else if (networkCheckUrl.find("?bundleId=") == std::string::npos) {
-        networkCheckUrl += "?bundleId=" + Application::Facts().bundleId;
+            Console::Log("Overriding default network check url with url: " + _networkCheckUrl);
+    } else if (_networkCheckUrl.find("?bundleId=") == std::string::npos) {
+        _networkCheckUrl += "?bundleId=" + Application::Facts().bundleId;
     }
     Init(GameApplication::Instance()->CoroutineFactory());
 }
@@ -57,13 +57,13 @@ Routine NetworkCheck::Poll() {
     while (true) {
         // The number keeps caches from answering.
         HttpRequest request;
-        request.url = fmt::format("{}?p={}", networkCheckUrl, Random::Range(1, 100'000'000));
+        request.url = fmt::format("{}?p={}", _networkCheckUrl, Random::Range(1, 100'000'000));
         const std::shared_ptr<HttpCall> call = Http::Send(request);
         co_yield call;
         const bool isReached = !call->Body().empty();
         if (isReached != _isConnected) networkConnectionChangedSignal->Dispatch(isReached);
         _isConnected = isReached;
-        co_yield Seconds(CheckDelayTime);
+        co_yield Seconds(_checkDelayTime);
     }
 }
 
@@ -78,7 +78,7 @@ void NetworkCheck::CheckInternetConnectionAsync(Handler<bool> callback) {
 
 Routine NetworkCheck::AskOnce(Handler<bool> callback) {
     HttpRequest request;
-    request.url = networkCheckUrl;
+    request.url = _networkCheckUrl;
     const std::shared_ptr<HttpCall> call = Http::Send(request);
     co_yield call;
     callback(call->Error().empty());

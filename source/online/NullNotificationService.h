@@ -15,8 +15,8 @@ public:
                               const std::string&) override;
     void ScheduleNotificationRepeating(Date, int, const std::string&, const std::string&, int,
                                        const std::string&) override;
-    bool NotificationsEnabled() const override { return m_notificationsEnabled; }
-    void SetNotificationsEnabled(bool enabled) override { m_notificationsEnabled = enabled; }
+    bool NotificationsEnabled() const override { return notificationsEnabled; }
+    void SetNotificationsEnabled(bool enabled) override { notificationsEnabled = enabled; }
     void CancelNotification(int id) override;
     void HideNotification(int id) override;
     void CancelAllNotifications() override;
@@ -25,7 +25,7 @@ public:
     void SetBadge(int) override {}
 
 private:
-    bool m_notificationsEnabled = true;
+    bool notificationsEnabled = true;
 };
 
 }  // namespace game

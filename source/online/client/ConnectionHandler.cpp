@@ -1,6 +1,8 @@
 #include "online/client/ConnectionHandler.h"
 
 #include <algorithm>
+#include <cctype>
+#include <stdexcept>
 
 #include "core/document/DataElement.h"
 #include "core/document/NumberText.h"
@@ -22,8 +24,7 @@ constexpr int MaxRequestRetries = 3;
 constexpr double RequestFailWaitTime = 0.5;  // seconds
 constexpr double ConnectTimeout = 10, RequestTimeout = 30;
 // Stands for a server until the configuration names one.
-constexpr const char* DefaultUrl = "https://gameserver.invalid/";
-constexpr const char* EmptyBody = " ";
+constexpr const char* _defaultUrl = "https://gameserver.invalid/";
 constexpr const char* FirstTimeConnect = "FirstTimeConnect";
 
 enum class Body { None, Blank, Data, Connection };
@@ -126,13 +127,20 @@ void ConnectionHandler::Inject(Injector& injector) {
 
 void ConnectionHandler::Init(Ref<IGameDB> database) {
     _gameDB = std::move(database);
-    _url = ReadSetting("server", DefaultUrl);
-    _clientVersion = ReadSetting("clientVersion", "1.0");
-    _clientConfigVersion = ReadSetting("clientConfigVersion", "1.0");
+    _url = ReadSetting("server", _defaultUrl);
+    _headers = {{"clientVersion", ReadSetting("clientVersion", "1.0")},
+                {"clientConfigVersion", ReadSetting("clientConfigVersion", "1.0")},
+                {"Content-Type", "application/json"}};
     if (_url.starts_with("http://") && !IsLoopback(_url))
         TaggedLogger().LogWarning(Tag(),
                                   "The game server's address should begin with https: what "
                                   "is sent there can be read on its way.");
+}
+
+std::string ConnectionHandler::FirstCharToUpper(std::string text) {
+    if (text.empty()) throw std::invalid_argument("ARGH!");
+    text[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(text[0])));
+    return text;
 }
 
 std::string ConnectionHandler::PlayerId() const {
@@ -185,7 +193,7 @@ std::optional<ServerRequest> ConnectionHandler::Build(RequestType type, const st
         rest.remove_prefix(close + 1);
     }
 
-    if (endpoint->body == Body::Blank) request.body = EmptyBody;
+    if (endpoint->body == Body::Blank) request.body = _emptyBody;
     if (endpoint->body == Body::Data) request.body = data;
     if (endpoint->body == Body::Connection && connection.firstTimeConnect)
         request.body = FirstTimeConnect;
@@ -262,27 +270,31 @@ Routine ConnectionHandler::Try(ServerRequest request, Answer* answer) {
     sent.url = _url + request.path;
     sent.method = request.body ? "POST" : "GET";
     sent.body = request.body.value_or("");
-    sent.headers = {{"clientVersion", _clientVersion},
-                    {"clientConfigVersion", _clientConfigVersion},
-                    {"Content-Length", std::to_string(sent.body.size())},
-                    {"Content-Type", "application/json"}};
     sent.timeout = RequestTimeout;
     sent.connectTimeout = ConnectTimeout;
     sent.followsRedirects = false;
-
-    std::string headers;
-    for (const auto& [name, value] : sent.headers)
-        headers += fmt::format("\"{}\"=\"{}\" ", name, value);
-    Log(Masked(fmt::format("SERVER REQUEST: {}{}info: \nUrl={}\nHeaders: {}\nBody: {}",
-                           request.logName, request.loggedBody ? " (POST) " : " (GET) ", sent.url,
-                           headers, request.loggedBody.value_or("none"))));
-
+    SetHeaders(sent);
+    LogRequest(request, sent);
     // A secret: it joins the others only after they were logged.
     sent.headers["token"] = SyncInfo("token");
     const std::shared_ptr<HttpCall> call = Http::Send(std::move(sent));
     co_yield call;
     Routine evaluating = EvaluateRequestStatus(call, answer);
     co_yield evaluating;
+}
+
+void ConnectionHandler::SetHeaders(HttpRequest& request) const {
+    request.headers = _headers;
+    request.headers["Content-Length"] = std::to_string(request.body.size());
+}
+
+void ConnectionHandler::LogRequest(const ServerRequest& request, const HttpRequest& sent) {
+    std::string headers;
+    for (const auto& [name, value] : sent.headers)
+        headers += fmt::format("\"{}\"=\"{}\" ", name, value);
+    Log(Masked(fmt::format("SERVER REQUEST: {}{}info: \nUrl={}\nHeaders: {}\nBody: {}",
+                           request.logName, request.loggedBody ? " (POST) " : " (GET) ", sent.url,
+                           headers, request.loggedBody.value_or("none"))));
 }
 
 Routine ConnectionHandler::EvaluateRequestStatus(std::shared_ptr<HttpCall> call, Answer* answer) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 
 #include "data/database/IGameDB.h"
@@ -12,7 +13,8 @@
 
 namespace engine {
 class HttpCall;
-}
+struct HttpRequest;
+}  // namespace engine
 
 namespace game {
 
@@ -41,7 +43,12 @@ public:
     Routine SendAnalyticsReport(VeskAnalyticsEventType eventType, std::string data,
                                 std::string customEndPoint = {});
 
+    // Raises an error for an empty text.
+    static std::string FirstCharToUpper(std::string text);
+
 protected:
+    // Of a POST that has nothing to say.
+    static constexpr const char* _emptyBody = " ";
     // Makes the request anew for each try; none ends it as done.
     using Builder = std::function<std::optional<ServerRequest>()>;
     // The name tells tries from each other in the log; without one they aren't told.
@@ -59,6 +66,8 @@ private:
     std::string PlayerId() const;
     std::string SyncInfo(const std::string& key) const;
     Routine Try(ServerRequest request, Answer* answer);
+    void SetHeaders(HttpRequest& request) const;
+    static void LogRequest(const ServerRequest& request, const HttpRequest& sent);
     Routine EvaluateRequestStatus(std::shared_ptr<HttpCall> call, Answer* answer);
     static Routine CheckInternetConnection(bool* isOnline);
     static Answer Classify(const HttpCall& call);
@@ -69,7 +78,7 @@ private:
     Ref<IGameDB> _gameDB;
     std::optional<PlayerAccess> _player;  // the game's own when there is none
     std::string _url;
-    std::string _clientVersion, _clientConfigVersion;
+    std::map<std::string, std::string> _headers;  // that all requests have in common
 };
 
 }  // namespace game

@@ -11,7 +11,7 @@ ServerErrorData ServerErrorData::Of(const std::string& answer) {
     ServerErrorData error;
     try {
         const std::string problems =
-            FromJson(DataElement::Parse(answer)["error"].ToString(), error);
+            FromJson(DataElement::Parse(answer)[keyError].ToString(), error);
         if (!problems.empty()) error.message += " (" + problems + ")";
     } catch (const std::exception& problem) {
         error.message = problem.what();

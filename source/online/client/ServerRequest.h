@@ -46,6 +46,7 @@ enum class RequestResult {
 
 // The object "error" of an answer.
 struct ServerErrorData {
+    static constexpr const char* keyError = "error";
     static constexpr int ClientMustUpdate = 17;
 
     // Of an answer's text; empty when there is none.

@@ -15,7 +15,7 @@ using namespace std::chrono;
 
 constexpr const char* Tag = "ServerTime";
 constexpr const char* ServerTimeKey = "ServerTime";
-constexpr const char* TimeDiffKey = "ServerTime_TimeDiff";
+constexpr const char* TimeDiff = "ServerTime_TimeDiff";
 constexpr Date FirstDay = sys_days(year(1) / 1 / 1);
 
 int WholeSeconds(Date::duration length) {
@@ -32,7 +32,7 @@ void ServerTime::Inject(Injector& injector) {
 
 void ServerTime::Init() {
     _serverTime = GetPersistedServerTime() - Clock::ZoneOffset();
-    _timeDiff = seconds(MVPlayerPrefs::GetValue(TimeDiffKey, 0));
+    _timeDiff = seconds(MVPlayerPrefs::GetValue(TimeDiff, 0));
     _countedFrom = Clock::RealTime();
     TaggedLogger().Log(Tag, fmt::format("Init - Set server time to: {} Set time diff to: {}",
                                         DateText(_serverTime), WholeSeconds(_timeDiff)));
@@ -44,6 +44,11 @@ void ServerTime::Init() {
 Date::duration ServerTime::Counted() const {
     if (_isPaused) return _timeDiff;
     return _timeDiff + duration_cast<Length>(duration<double>(Clock::RealTime() - _countedFrom));
+}
+
+void ServerTime::ReCalculateTimeDiffFromServer() {
+    _timeDiff = Counted();
+    _countedFrom = Clock::RealTime();
 }
 
 Date ServerTime::GetLocalTime() const {
@@ -68,8 +73,8 @@ void ServerTime::SetAtLeast(const std::string& serverTime) {
 void ServerTime::Move(Date date) {
     const Date before = GetLocalTime();
     _serverTime = TruncateMillisecs(date);
+    ReCalculateTimeDiffFromServer();
     _timeDiff = {};
-    _countedFrom = Clock::RealTime();
     TaggedLogger().Log(
         Tag, fmt::format("ServerTime.Set: serverTime={} timeDiff=0", DateText(_serverTime)));
     _hasMoved.Invoke(before, GetLocalTime());
@@ -93,7 +98,7 @@ bool ServerTime::IsNewDay(const std::string& lastStoredDay) const {
     const auto wholeDays = duration_cast<days>(GetDateStart(now) - ToLocal(lastStoredDay));
     if (wholeDays != days(1)) return wholeDays > days(1);
     // A day that has just begun counts from the next hour on.
-    return now - floor<days>(now) >= hours(NewDayHour + 1);
+    return now - floor<days>(now) >= hours(_newDayHour + 1);
 }
 
 Date ServerTime::GetPersistedServerTime() {
@@ -110,13 +115,12 @@ void ServerTime::OnPauseChanged(bool isPaused) {
 }
 
 void ServerTime::OnGamePausedOrQuit() {
-    _timeDiff = Counted();
-    _countedFrom = Clock::RealTime();
+    ReCalculateTimeDiffFromServer();
     const int counted = WholeSeconds(_timeDiff);
     TaggedLogger().Log(Tag, fmt::format("OnGamePaused - Saving Server Time {} ,time difference: {}",
                                         DateText(_serverTime), counted));
     MVPlayerPrefs::SetValue(ServerTimeKey, DateText(_serverTime));
-    MVPlayerPrefs::SetValue(TimeDiffKey, counted);
+    MVPlayerPrefs::SetValue(TimeDiff, counted);
     MVPlayerPrefs::Save();
 }
 

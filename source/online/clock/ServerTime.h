@@ -18,7 +18,6 @@ namespace game {
 class ServerTime : public Object {
 public:
     using Seconds = std::chrono::seconds;
-    static constexpr int NewDayHour = 6;
 
     void Inject(Injector& injector) override;
     void OnInjected() override { Init(); }
@@ -30,6 +29,8 @@ public:
     void Set(const std::string& serverTime);
     // The same for a time that may lie in the past: the clock is never turned back by it.
     void SetAtLeast(const std::string& serverTime);
+    // Begins to count anew, on top of what was counted.
+    void ReCalculateTimeDiffFromServer();
     // Asks the server.
     void Refresh() { syncService->GetServerTime(); }
 
@@ -42,7 +43,7 @@ public:
     static Date TruncateMillisecs(Date date) { return std::chrono::floor<Seconds>(date); }
     // The date's day at noon, and at the hour at which a day of the game begins.
     static Date TruncateTime(Date date) { return DayAt(date, 12); }
-    static Date GetDateStart(Date date) { return DayAt(date, NewDayHour); }
+    static Date GetDateStart(Date date) { return DayAt(date, _newDayHour); }
     std::string GetTodayStart() const { return ToServerString(GetDateStart(GetLocalTime())); }
     // Whether a day of the game has begun since then.
     bool IsNewDay(const std::string& lastStoredDay) const;
@@ -61,6 +62,8 @@ public:
 
 private:
     using Length = Date::duration;
+
+    static constexpr int _newDayHour = 6;
 
     static Date DayAt(Date date, int hour);
     void Move(Date date);

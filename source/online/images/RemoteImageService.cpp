@@ -16,6 +16,7 @@ namespace game {
 namespace {
 
 constexpr const char* Tag = "RemoteImageService";
+constexpr const char* _configBucketId = "storageBucketId";
 constexpr std::size_t LongestName = 100, LargestPicture = 16u << 20;
 
 // Beside each picture lies the address that it came from: long addresses may have one name.
@@ -58,7 +59,7 @@ void RemoteImageService::Inject(Injector& injector) {
 }
 
 void RemoteImageService::Init() {
-    _bucketId = ConfigurationService::ReadConnection()["storageBucketId"].ToString();
+    _bucketId = ConfigurationService::ReadConnection()[_configBucketId].ToString();
 }
 
 std::string RemoteImageService::StorageUrl() const {

@@ -11,6 +11,7 @@
 #include "kernel/boot/GameApplication.h"
 #include "kernel/settings/ConfigurationService.h"
 #include "kernel/settings/VeskSettingsData.h"
+#include "online/sync/SyncKeys.h"
 #include "online/sync/SyncLog.h"
 #include "presentation/modals/GeneralDialogData.h"
 
@@ -20,11 +21,10 @@ namespace {
 constexpr double PushInterval = 5, HoldInterval = 1;  // seconds
 // From a step of the flow that led nowhere to the next one.
 constexpr double RetryInterval = 5;
-constexpr const char* PlayerIdKey = "playerId";
 
 // At once: what the database holds belongs to this player.
 void SetPlayerId(const std::string& id) {
-    MVPlayerPrefs::SetValue(PlayerIdKey, id);
+    MVPlayerPrefs::SetValue(keyPlayerId, id);
     MVPlayerPrefs::Save();
 }
 
@@ -60,9 +60,9 @@ void ModelSyncService::Init() {
     _coroutineFactory = GameApplication::Instance()->CoroutineFactory();
     // The game may have ended between the two places that say who plays. What lies in the database
     // is the player's whom the database names.
-    const std::string owner = _gameDB->LoadSyncInfo(PlayerIdKey);
+    const std::string owner = _gameDB->LoadSyncInfo(keyPlayerId);
     const bool isKnown = !owner.empty() && owner != "0";
-    if (isKnown && owner != MVPlayerPrefs::GetValue(PlayerIdKey, "0")) SetPlayerId(owner);
+    if (isKnown && owner != MVPlayerPrefs::GetValue(keyPlayerId, "0")) SetPlayerId(owner);
 }
 
 // ---- start-up
@@ -140,12 +140,12 @@ Routine ModelSyncService::WaitForStart() {
 
 // ---- the flow
 
-Routine ModelSyncService::WaitWhileInState(double seconds, SyncLoopState state) {
+Routine ModelSyncService::WaitWhileInState(double secs, SyncLoopState state) {
     _timedOut = false;
-    while (seconds > 0 && _syncState == state) {
-        const double step = std::min(seconds, 1.0);
+    while (secs > 0 && _syncState == state) {
+        const double step = std::min(secs, 1.0);
         co_yield RealSeconds(step);
-        seconds -= step;
+        secs -= step;
     }
 }
 
@@ -287,7 +287,7 @@ Routine ModelSyncService::TryLogin() {
     if (_syncState != SyncLoopState::LoggingIn) co_return;
     const Turn turn(*this);
     SyncLog::Log("TryLogin");
-    _gameDB->SaveSyncInfo("token", "");
+    _gameDB->SaveSyncInfo(keyToken, "");
     Routine request = _connectionHandler->SendRequest(
         RequestType::Login, {this, &ModelSyncService::HandleLoginResponse});
     co_yield request;
@@ -343,7 +343,7 @@ Routine ModelSyncService::TryGetServerTime() {
 
 Routine ModelSyncService::TryGetVersion() {
     SyncLog::Log("TryGetVersion");
-    _gameDB->SaveSyncInfo("token", "");
+    _gameDB->SaveSyncInfo(keyToken, "");
     return _connectionHandler->SendRequest(RequestType::GetVersion,
                                            {this, &ModelSyncService::HandleGetVersionResponse});
 }
@@ -356,7 +356,7 @@ Routine ModelSyncService::UploadConfig(std::shared_ptr<const IConfigData> row) {
     return _connectionHandler->SendRequest(
         RequestType::UploadConfig, {this, &ModelSyncService::HandleUploadConfigRepsonse},
         SyncStore::UploadText(*row), {},
-        SyncStore::AdjustTableToServerTableName(row->GetTableName()));
+        SyncStore::AdjustTableToServerTableName(row->GetTableName(), *row));
 }
 
 // ---- answers
@@ -383,7 +383,7 @@ void ModelSyncService::HandleLoginResponse(RequestResult result, const std::stri
     SyncLog::Log(fmt::format("HandleLoginResponse (result={})", EnumText(result)));
     const auto answer = ReadAnswer(result, response);
     if (!answer) return;
-    const std::string known = MVPlayerPrefs::GetValue(PlayerIdKey, "0");
+    const std::string known = MVPlayerPrefs::GetValue(keyPlayerId, "0");
     const auto access = SyncStore::ReadAccess(*answer);
     // What is here belongs to the known player and to nobody else.
     if (!access || (known != "0" && access->id != known)) {
@@ -405,10 +405,10 @@ void ModelSyncService::HandleGetdataResponse(RequestResult result, const std::st
     const auto changes = _editorMode ? _store->StoreConfigs(*answer) : _store->StoreData(*answer);
     if (!changes || _editorMode) return;
     _isBehind = false;
-    if (answer->ContainsKey("lastConfigUpdate"))
-        _serverTime->SetAtLeast((*answer)["lastConfigUpdate"].ToString());
+    if (answer->ContainsKey(keyLastConfigUpdate))
+        _serverTime->SetAtLeast((*answer)[keyLastConfigUpdate].ToString());
     Announce(*changes);
-    const DataElement runFullSync = (*answer)["runFullSync"];
+    const DataElement runFullSync = (*answer)[keyRunFullSync];
     if (runFullSync.GetDataType() == DataType::Boolean && runFullSync.ToBool()) {
         SyncLog::Log("ModelSync - Running full sync");
         _gameDB->SetStateDataAsOutdated();
@@ -440,7 +440,7 @@ void ModelSyncService::HandleSyncStateResponse(RequestResult result, const std::
         _gameDB->SetSyncStatus(SyncStatus::InProgress, SyncStatus::Outdated);
         return;
     }
-    if (answer->ContainsKey("serverTime")) _serverTime->Set((*answer)["serverTime"].ToString());
+    if (answer->ContainsKey(keyServerTime)) _serverTime->Set((*answer)[keyServerTime].ToString());
     // Nothing was sent, and yet the data there is another: she has played on another device.
     _isBehind = !hadChanges && _store->IsBehind(*answer);
     if (_isBehind) return;
@@ -449,8 +449,8 @@ void ModelSyncService::HandleSyncStateResponse(RequestResult result, const std::
 
 void ModelSyncService::HandleServerTimeResponse(RequestResult result, const std::string& response) {
     const auto answer = ReadAnswer(result, response);
-    if (answer && answer->ContainsKey("serverTime"))
-        _serverTime->Set((*answer)["serverTime"].ToString());
+    if (answer && answer->ContainsKey(keyServerTime))
+        _serverTime->Set((*answer)[keyServerTime].ToString());
 }
 
 void ModelSyncService::HandleGetVersionResponse(RequestResult result, const std::string& response) {
@@ -473,11 +473,11 @@ void ModelSyncService::HandleUploadConfigRepsonse(RequestResult result,
 // ---- the highest progress
 
 int ModelSyncService::GetMaxProgress() {
-    return ParseInt(_gameDB->LoadSyncInfo("maxProgress")).value_or(0);
+    return ParseInt(_gameDB->LoadSyncInfo(keyMaxProgress)).value_or(0);
 }
 
 void ModelSyncService::ReportMaxProgress(int maxProgress) {
-    _gameDB->SaveSyncInfo("maxProgress", std::to_string(maxProgress));
+    _gameDB->SaveSyncInfo(keyMaxProgress, std::to_string(maxProgress));
 }
 
 // ---- failures
@@ -511,9 +511,9 @@ ModelSyncService::SyncLoopState ModelSyncService::HandleServerError(const Server
         return SyncLoopState::DisconnectedOnHold;
     SyncLog::Log(
         "ModelSync.HandleErrorResponse() - PlayerId not found on server => staring new game");
-    MVPlayerPrefs::SetValue(PlayerIdKey, "0");
-    _gameDB->SaveSyncInfo(PlayerIdKey, "0");
-    _gameDB->SaveSyncInfo("lastStateUpdate", "");
+    MVPlayerPrefs::SetValue(keyPlayerId, "0");
+    _gameDB->SaveSyncInfo(keyPlayerId, "0");
+    _gameDB->SaveSyncInfo(keyLastStateUpdate, "");
     return SyncLoopState::LoggingIn;
 }
 

@@ -81,7 +81,7 @@ private:
     void Start(const RoutineFactory& routine);
     Routine WaitForStart();
     // Ends early when the state changes; from here on answers count again.
-    Routine WaitWhileInState(double seconds, SyncLoopState state);
+    Routine WaitWhileInState(double secs, SyncLoopState state);
     Routine AsyncLoop();
     Routine StartOnDemandMode(bool sync);
     Routine StepFlow();

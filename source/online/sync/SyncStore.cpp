@@ -7,22 +7,33 @@
 #include "core/document/NumberText.h"
 #include "core/utilities/Base64.h"
 #include "engine/object/DateText.h"
+#include "online/client/ConnectionHandler.h"
+#include "online/sync/SyncKeys.h"
 #include "online/sync/SyncLog.h"
 
 namespace game {
 namespace {
 
 // A row may travel as the Base64 text of its JSON under "data", beside an id at most.
-bool IsBlobData(const DataElement& row) {
-    return row.GetDataType() == DataType::Object && row.Count() <= 3 && row.ContainsKey("data");
+bool IsBlobData(const DataElement& jsonData) {
+    return jsonData.GetDataType() == DataType::Object && jsonData.Count() <= 3 &&
+           jsonData.ContainsKey("data");
 }
 
 // The text of a row as it is stored. Raises DataError for a blob that is none.
-std::string PostReceive(const DataElement& row) {
-    if (!IsBlobData(row)) return row.ToString();
-    const auto text = Base64::Decode(row["data"].ToString());
+std::string PostReceive(const DataElement& jsonData) {
+    if (!IsBlobData(jsonData)) return jsonData.ToString();
+    const auto text = Base64::Decode(jsonData["data"].ToString());
     if (!text) throw DataError("the row is no Base64 text");
     return *text;
+}
+
+// The same row as it goes to the server.
+DataElement PreSend(const DataElement& jsonData, bool isBlob) {
+    if (!isBlob) return jsonData;
+    DataElement envelope = DataElement::Object();
+    envelope.Set("data", Base64::Encode(jsonData.ToString()));
+    return envelope;
 }
 
 // Hands over the rows of each table; one that fails is logged and left out.
@@ -59,32 +70,49 @@ std::optional<DataElement> SyncStore::Read(const std::string& text) {
     return std::nullopt;
 }
 
+DataElement SyncStore::WithTextIds(const DataElement& value) {
+    if (value.GetDataType() == DataType::Array) {
+        DataElement list = DataElement::Array();
+        for (const DataElement& item : value.GetItems())
+            list.Insert(list.Count(), WithTextIds(item));
+        return list;
+    }
+    if (value.GetDataType() != DataType::Object) return value;
+    DataElement object = DataElement::Object();
+    for (const auto& [name, member] : value.GetDataPairs()) {
+        const bool isNumberedId =
+            member.GetDataType() == DataType::Number && (name == "id" || name.ends_with("Id"));
+        object.Set(name, isNumberedId ? DataElement(member.ToString()) : WithTextIds(member));
+    }
+    return object;
+}
+
 // ---- answers
 
 std::optional<PlayerAccess> SyncStore::ReadAccess(const DataElement& answer) {
-    const std::string text = answer["playerId"].ToString();
+    const std::string text = answer[keyPlayerId].ToString();
     std::int64_t id = 0;
     const char* end = text.data() + text.size();
     const auto [rest, error] = std::from_chars(text.data(), end, id);
     if (error != std::errc() || rest != end || id <= 0) return std::nullopt;
-    return PlayerAccess{std::to_string(id), answer["token"].ToString()};
+    return PlayerAccess{std::to_string(id), answer[keyToken].ToString()};
 }
 
 bool SyncStore::StoreAccess(const PlayerAccess& player, bool isNew) {
     return _gameDB->Together([&] {
         if (isNew) _gameDB->OfferEverything();
-        _gameDB->SaveSyncInfo("playerId", player.id);
-        _gameDB->SaveSyncInfo("token", player.token);
+        _gameDB->SaveSyncInfo(keyPlayerId, player.id);
+        _gameDB->SaveSyncInfo(keyToken, player.token);
     });
 }
 
 std::optional<SyncStore::Changes> SyncStore::StoreData(const DataElement& answer) {
     Changes changes;
     const bool isStored = _gameDB->Together([&] {
-        StoreConfigRows(answer["gameData"], changes);
-        HandleSharedStateResponse(answer["sharedData"], changes);
-        HandleSharedStateResponse(answer["listStateData"], changes);
-        StoreStates(answer["playerData"], changes);
+        StoreConfigRows(answer[keyGameData], changes);
+        HandleSharedStateResponse(answer[keySharedStateData], changes);
+        HandleSharedStateResponse(answer[keyListStateData], changes);
+        StoreStates(answer[keyPlayerData], changes);
         UpdateSyncInfo(answer);
     });
     return isStored ? std::optional(std::move(changes)) : std::nullopt;
@@ -92,7 +120,7 @@ std::optional<SyncStore::Changes> SyncStore::StoreData(const DataElement& answer
 
 std::optional<SyncStore::Changes> SyncStore::StoreConfigs(const DataElement& answer) {
     Changes changes;
-    const bool isStored = _gameDB->Together([&] { StoreConfigRows(answer["gameData"], changes); });
+    const bool isStored = _gameDB->Together([&] { StoreConfigRows(answer[keyGameData], changes); });
     return isStored ? std::optional(std::move(changes)) : std::nullopt;
 }
 
@@ -114,14 +142,14 @@ std::optional<SyncStore::Changes> SyncStore::StorePush(const DataElement& answer
     Changes changes;
     const bool isStored = _gameDB->Together([&] {
         _gameDB->ConfirmSent();
-        HandleSharedStateResponse(answer["listStateData"], changes);
-        StoreStamp(answer, "lastStateUpdate");
-        StoreStamp(answer, "lastSharedStateUpdate");
-        StoreStamp(answer, "createdDate");
-        const DataElement progress = answer["maxProgress"];
+        HandleSharedStateResponse(answer[keyListStateData], changes);
+        StoreStamp(answer, keyLastStateUpdate);
+        StoreStamp(answer, keyLastSharedStateUpdate);
+        StoreStamp(answer, keyPlayerCreateDate);
+        const DataElement progress = answer[keyMaxProgress];
         if (const auto number = ParseInt(progress.ToString())) {
             SyncLog::Log("Got MaxProgress:" + progress.ToString());
-            _gameDB->SaveSyncInfo("maxProgress", std::to_string(*number));
+            _gameDB->SaveSyncInfo(keyMaxProgress, std::to_string(*number));
         }
     });
     return isStored ? std::optional(std::move(changes)) : std::nullopt;
@@ -136,16 +164,16 @@ void SyncStore::StoreConfigRows(const DataElement& tables, Changes& changes) {
             });
 }
 
-void SyncStore::HandleSharedStateResponse(const DataElement& tables, Changes& changes) {
+void SyncStore::HandleSharedStateResponse(const DataElement& sharedItems, Changes& changes) {
     DataElement present = DataElement::Object();
-    for (const auto& [table, rows] : tables.GetDataPairs()) {
+    for (const auto& [table, rows] : sharedItems.GetDataPairs()) {
         if (rows.IsNull()) break;  // the server has nothing to say from here on
         present.Set(table, rows);
     }
     EachRow(present, "Got sharedItem updates for sharedItem: ",
             [&](const std::string& table, const std::string& id, const DataElement& row) {
                 LogSaving("sharedItem", table, "***", Masked(row.ToString()));
-                if (_gameDB->MergeFromServer(table, id, row.ToString()))
+                if (_gameDB->MergeFromServer(table, id, WithTextIds(row).ToString()))
                     changes.sharedTables.push_back(table);
             });
 }
@@ -159,15 +187,15 @@ void SyncStore::StoreStates(const DataElement& states, Changes& changes) {
         });
 }
 
-void SyncStore::UpdateSyncInfo(const DataElement& answer) {
+void SyncStore::UpdateSyncInfo(const DataElement& responseObject) {
     for (const char* key :
-         {"lastStateUpdate", "lastConfigUpdate", "lastSharedStateUpdate", "createdDate"})
-        StoreStamp(answer, key);
-    const auto progress = ParseInt(answer["maxProgress"].ToString());
+         {keyLastStateUpdate, keyLastConfigUpdate, keyLastSharedStateUpdate, keyPlayerCreateDate})
+        StoreStamp(responseObject, key);
+    const auto progress = ParseInt(responseObject[keyMaxProgress].ToString());
     if (!progress) return;
     SyncLog::Log(fmt::format("ModelSync - got MaxProgress:{}", *progress));
-    if (*progress > ParseInt(_gameDB->LoadSyncInfo("maxProgress")).value_or(0))
-        _gameDB->SaveSyncInfo("maxProgress", std::to_string(*progress));
+    if (*progress > ParseInt(_gameDB->LoadSyncInfo(keyMaxProgress)).value_or(0))
+        _gameDB->SaveSyncInfo(keyMaxProgress, std::to_string(*progress));
     else
         SyncLog::Log("ModelSync - got a lower remote maxProgress, ignoring it");
 }
@@ -189,7 +217,7 @@ std::string SyncStore::TakeChanges() {
     DataElement body = DataElement::Object(), states = DataElement::Object();
     for (const auto& [id, text] : updates.playerData)
         if (const auto document = Read(text)) states.Set(id, *document);
-    body.Set("playerData", states);
+    body.Set(keyPlayerData, states);
     DataElement tables = DataElement::Object();
     for (const auto& [table, rows] : updates.listStateData) {
         DataElement list = DataElement::Array();
@@ -197,12 +225,12 @@ std::string SyncStore::TakeChanges() {
             if (const auto row = Read(text)) list.Add(*row);
         tables.Set(table, list);
     }
-    if (tables.Count() > 0) body.Set("listStateData", tables);
+    if (tables.Count() > 0) body.Set(keyListStateData, tables);
     return body.ToString();
 }
 
 bool SyncStore::IsBehind(const DataElement& answer) const {
-    for (const char* key : {"lastStateUpdate", "lastSharedStateUpdate"})
+    for (const char* key : {keyLastStateUpdate, keyLastSharedStateUpdate})
         if (answer.ContainsKey(key) && answer[key].ToString() != _gameDB->LoadSyncInfo(key))
             return true;
     return false;
@@ -214,18 +242,17 @@ std::string SyncStore::UploadText(const IConfigData& row) {
     const std::string text = WriteJson([&](Fields& fields) {
         const_cast<IConfigData&>(row).Describe(fields);  // writing changes nothing
     });
-    DataElement sent = DataElement::Object();
-    if (row.IsBlob())
-        sent.Set("data", Base64::Encode(text));
-    else
-        sent = DataElement::Parse(text);
+    DataElement sent = PreSend(DataElement::Parse(text), row.IsBlob());
     sent.Set("id", row.GetId());
     DataElement list = DataElement::Array();
     list.Add(sent);
     return list.ToString();
 }
 
-std::string SyncStore::AdjustTableToServerTableName(const std::string& tableName) {
+std::string SyncStore::AdjustTableToServerTableName(const std::string& tableName,
+                                                    const IConfigData& data) {
+    if (const auto* own = dynamic_cast<const IServerTable*>(&data))
+        return own->GetServerTableName();
     std::string name;
     for (std::size_t at = 0; at < tableName.size(); ++at) {
         const std::string_view rest = std::string_view(tableName).substr(at);
@@ -237,8 +264,7 @@ std::string SyncStore::AdjustTableToServerTableName(const std::string& tableName
             name += isWordBegin ? static_cast<char>(std::toupper(tableName[++at])) : rest[0];
     }
     if (name.empty()) throw DataError("Error - empty or null input as table name");
-    name[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(name[0])));
-    return name;
+    return ConnectionHandler::FirstCharToUpper(name);
 }
 
 }  // namespace game

@@ -9,6 +9,13 @@
 
 namespace game {
 
+// For a row of the configuration whose table has a name of its own at the server.
+class IServerTable {
+public:
+    virtual ~IServerTable() = default;
+    virtual std::string GetServerTableName() const = 0;
+};
+
 // Brings the game server's answers into the game database, and the changes made here into the form
 // in which they are sent. An answer is stored as a whole or not at all, but a row that can't be
 // stored is only logged and left out.
@@ -23,6 +30,8 @@ public:
 
     // None, with a message, for a text that is no JSON object.
     static std::optional<DataElement> Read(const std::string& text);
+    // Ids are texts here; a server may also send numbers.
+    static DataElement WithTextIds(const DataElement& value);
 
     // Who may send requests from here on; none when a login's answer doesn't say.
     static std::optional<PlayerAccess> ReadAccess(const DataElement& answer);
@@ -44,13 +53,14 @@ public:
 
     // A row of the configuration as it goes to the server, and the name of its table there.
     static std::string UploadText(const IConfigData& row);
-    static std::string AdjustTableToServerTableName(const std::string& tableName);
+    static std::string AdjustTableToServerTableName(const std::string& tableName,
+                                                    const IConfigData& data);
 
 private:
     void StoreConfigRows(const DataElement& tables, Changes& changes);
-    void HandleSharedStateResponse(const DataElement& tables, Changes& changes);
+    void HandleSharedStateResponse(const DataElement& sharedItems, Changes& changes);
     void StoreStates(const DataElement& states, Changes& changes);
-    void UpdateSyncInfo(const DataElement& answer);
+    void UpdateSyncInfo(const DataElement& responseObject);
     void StoreStamp(const DataElement& answer, const char* key);
 
     Ref<IGameDB> _gameDB;
