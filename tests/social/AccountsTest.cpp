@@ -162,8 +162,14 @@ TEST_F(AccountsTest, KnowWhatFriendsHaveReached) {
     EXPECT_EQ(refresh(), 1);
     EXPECT_EQ(Device::Get<RelationshipScoreStateModel>()->GetScores("3")->at(0).score, 5);
     EXPECT_EQ(refresh(), 0);
+    // Ids may also come as numbers.
+    server.SetScores("3",
+                     Json::array({{{"id", 3}, {"scores", {{{"playerId", 17}, {"score", 9}}}}}}));
     Clock::SetNow(Clock::Now() + std::chrono::minutes(61));
     EXPECT_EQ(refresh(), 1);
+    const ScoreData score = Device::Get<RelationshipScoreStateModel>()->GetScores("3")->at(0);
+    EXPECT_EQ(score.playerId, "17");
+    EXPECT_EQ(score.score, 9);
 }
 
 TEST_F(AccountsTest, HoldTheEventsThatShePlays) {

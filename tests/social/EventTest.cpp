@@ -119,6 +119,15 @@ TEST_F(EventTest, PlayersTakePart) {
     EXPECT_THAT(concluded,
                 testing::AnyOf("winter_wedding;spring_wedding;", "spring_wedding;winter_wedding;"));
     EXPECT_TRUE(events->GetEndedEvents().empty());
+
+    // An id may also come as a number.
+    server.SetRewrite([](const std::string& request, std::string answer) {
+        const std::size_t id = answer.find("\"42\"");
+        if (request.starts_with("POST events/") && id != answer.npos) answer.replace(id, 4, "42");
+        return answer;
+    });
+    EXPECT_EQ(Wait(events->RegisterToEvent("42")), "ok");
+    EXPECT_FALSE(model->IsConcluded("42"));
 }
 
 }  // namespace

@@ -16,7 +16,6 @@
 namespace game {
 namespace {
 
-constexpr const char* ScoreTable = "relationship_score_state";
 constexpr const char* LastRefreshKey = "rslt_";
 
 void Log(std::string_view line) {
@@ -206,18 +205,18 @@ void SocialSync::HandleGetRelationshipsScoresResponse(const std::string& levelCo
     if (rows.GetDataType() != DataType::Array)
         return TaggedLogger().LogWarning("SocialSync",
                                          "relationships scores response bad format A");
+    const std::string table = RelationshipScoreStateModel::GetTableName();
     std::set<std::string> saved;
     const bool isStored = gameDB->Together([&] {
-        for (const DataElement& row : rows.GetItems()) {
+        for (const DataElement& row : SyncStore::WithTextIds(rows).GetItems()) {
             const std::string id = row["id"].ToString();
-            Log(fmt::format("Saving sharedItem: table={} id={} data={}", ScoreTable, id,
+            Log(fmt::format("Saving sharedItem: table={} id={} data={}", table, id,
                             StringExtensions::SSubstring(Masked(row.ToString()), 200)));
-            if (!id.empty() && gameDB->SaveSharedState(ScoreTable, id, row.ToString()))
-                saved.insert(id);
+            if (!id.empty() && gameDB->SaveSharedState(table, id, row.ToString())) saved.insert(id);
         }
     });
     if (!isStored || saved.empty()) return;
-    syncSharedStateSignal->Dispatch({ScoreTable});
+    syncSharedStateSignal->Dispatch({table});
     relationshipsScoresUpdateSignal->Dispatch(saved);
 }
 

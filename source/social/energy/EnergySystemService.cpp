@@ -19,7 +19,7 @@ const std::string& Tag() {
     return tag;
 }
 
-std::string MinutesAndSeconds(int seconds) {
+std::string DefaultTimeUntilNextChargeStringfier(int seconds) {
     return fmt::format("{}:{:02}", seconds / 60, seconds % 60);
 }
 
@@ -92,7 +92,8 @@ std::string EnergySystemService::TimeLeftUntilNextCharge(const Stringifier& time
         logger->LogError(Tag(), fmt::format("TimeLeftUntilNextCharge ERROR : {}", passed % 60));
         left = DefaultCooldown;
     }
-    return timeLeftStringifer ? timeLeftStringifer(left) : MinutesAndSeconds(left);
+    return timeLeftStringifer ? timeLeftStringifer(left)
+                              : DefaultTimeUntilNextChargeStringfier(left);
 }
 
 Date::duration EnergySystemService::CalcTimeSinceLastCharge() const {

@@ -153,11 +153,12 @@ Promise<EventStateData> EventSystemService::RegisterToEvent(const std::string& e
 
 // The answer is the row of the event's table, as the server sees it.
 EventStateData EventSystemService::StoreRegistration(const std::string& response) {
-    const std::string id = AnswerText::Read<EventStateData>(response).id;
+    const DataElement row = SyncStore::WithTextIds(DataElement::Parse(response));
+    const std::string id = row["id"].ToString();
     if (id.empty()) throw DataError("The answer names no event.");
     logger->Log(Tag(), Masked(fmt::format("Saving sharedItem: table={} id={} data={}", TableName,
                                           id, StringExtensions::SSubstring(response, 200))));
-    gameDB->MergeFromServer(TableName, id, response);
+    gameDB->MergeFromServer(TableName, id, row.ToString());
     syncSharedStateSignal->Dispatch({TableName});
     if (const EventStateData* event = eventStateModel->GetEvent(id)) return *event;
     logger->LogError(Tag(), "HandleRegisterToEventResponse : Could not load new registered event");

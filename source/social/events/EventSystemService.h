@@ -40,6 +40,9 @@ struct LeaderboardPlayerData {
     std::string ToString() const;
 };
 
+// Whose scores of an event somebody wants to see.
+enum class EventScoresRequestType { TopScores = 0, Me = 1 };
+
 // A part of an event's leaderboard.
 struct EventLeaderboardData {
     int rank = -1;  // the player's own; -1 when she isn't on it

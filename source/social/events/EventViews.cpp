@@ -112,7 +112,7 @@ void EventPlayerNameView::OnRegister() {
 }
 
 bool EventPlayerNameView::IsAccepted(const std::string& name) {
-    return name.find_first_not_of(' ') != std::string::npos && ToLetters(name).size() < 100;
+    return !name.empty() && name != " " && ToLetters(name).size() < 100;
 }
 
 void EventPlayerNameView::OnClick() {

@@ -48,12 +48,24 @@ private:
     std::string result;
 };
 
-// Knows what the account's network is called. Nothing is to be done at this time.
+// Knows what the account's network is called. A game that lets the player wait for the log-in, or
+// wants to tell her about it, does so in a subclass.
 class HandleSocialServerVerificationCompleteCommand : public Command {
 public:
     void Inject(Injector& injector) override { injector(socialNetwork); }
-    void Execute() override {}
+    void Execute() override {
+        RemoveLoadingDialog();
+        ShowConnectedDialog();
+    }
     std::string GetSocialNetworkName() const;
+
+protected:
+    // Of the texts of that dialog; there are none here.
+    static constexpr const char* CONNECTED_DIALOG_TITLE_KEY = "";
+    static constexpr const char* CONNECTED_DIALOG_MESSAGE_KEY = "";
+
+    virtual void RemoveLoadingDialog() {}
+    virtual void ShowConnectedDialog() {}
 
 private:
     SocialNetwork socialNetwork = SocialNetwork::NoNetwork;

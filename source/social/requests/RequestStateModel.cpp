@@ -183,11 +183,10 @@ void RequestStateModel::SendFBNotification(RequestType type,
         const char *titleId, *title, *messageId, *message;
     };
     constexpr Words words[] = {
-        {RequestType::invite, "InviteTitle", "Invite friends", "InviteMessage",
+        {RequestType::invite, InviteTitle, "Invite friends", InviteMessage,
          "Invite friends to play together!"},
-        {RequestType::gift, "SendGiftTitle", "Send gift", "SendGiftMessage",
-         "Send gift to friends!"},
-        {RequestType::askFor, "AskForHelpTitle", "Ask friends", "AskForHelpMessage",
+        {RequestType::gift, SendGiftTitle, "Send gift", SendGiftMessage, "Send gift to friends!"},
+        {RequestType::askFor, AskForHelpTitle, "Ask friends", AskForHelpMessage,
          "Ask your friends for lives!"},
     };
     std::string title, message;

@@ -49,6 +49,13 @@ class RequestReceivedSignal : public Signal<std::vector<RequestStateData>> {};
 class RequestStateModel : public SharedStateModel<RequestStateData> {
 public:
     using RequestType = RequestStateData::RequestType;
+    // General parameters: what friends read on the social network.
+    static constexpr const char* InviteTitle = "InviteTitle";
+    static constexpr const char* InviteMessage = "InviteMessage";
+    static constexpr const char* SendGiftTitle = "SendGiftTitle";
+    static constexpr const char* SendGiftMessage = "SendGiftMessage";
+    static constexpr const char* AskForHelpTitle = "AskForHelpTitle";
+    static constexpr const char* AskForHelpMessage = "AskForHelpMessage";
 
     void Inject(Injector& injector) override;
 

@@ -16,27 +16,26 @@ void CollectMysteryBoxCommand::Inject(Injector& injector) {
 void CollectMysteryBoxCommand::Execute() {
     Log("Execute");
     if (!SetupAndValidateRewardData()) return;
-    const std::string& reward = mysteryBoxItem.itemTypeKey;
-    const RewardData drawn =
-        rewardService->CollectRandomReward(reward, rewardService->ItemIds(reward), true);
+    const RewardData drawn = rewardService->CollectRandomReward(
+        _rewardConfigId, rewardService->ItemIds(_rewardConfigId), true);
     // A box that gave nothing, because it isn't due yet, stays closed.
     if (!drawn.rewardItemId.empty()) inventoryStateModel->DecreaseQuantity(mysteryBoxItem.id, 1);
     mysteryBoxOpenedSignal->Dispatch({drawn.rewards, drawn.rewardItemId});
 }
 
 bool CollectMysteryBoxCommand::SetupAndValidateRewardData() {
-    const std::string& id = mysteryBoxItem.itemTypeKey;
-    const auto reward = rewardConfigModel->GetById(id);
+    _rewardConfigId = mysteryBoxItem.itemTypeKey;
+    _rewardConfigData = rewardConfigModel->GetById(_rewardConfigId);
     if (mysteryBoxItem.itemType != ItemType::Reward)
         logger->LogError(
             Tag(), "CollectMysteryBox - input item is not of reward type : " + mysteryBoxItem.id);
-    else if (!reward)
-        logger->LogError(Tag(), "Cannot find reward with id : " + id);
-    else if (reward->rewardType != RewardType::MysteryBox)
+    else if (!_rewardConfigData)
+        logger->LogError(Tag(), "Cannot find reward with id : " + _rewardConfigId);
+    else if (_rewardConfigData->rewardType != RewardType::MysteryBox)
         logger->LogError(Tag(),
                          "Attempted to collect mystery box using a reward of a different "
                          "type. Reward Id: " +
-                             id);
+                             _rewardConfigId);
     else
         return true;
     return false;

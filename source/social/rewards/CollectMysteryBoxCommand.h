@@ -24,6 +24,8 @@ private:
     Ref<RewardConfigModel> rewardConfigModel;
     Ref<InventoryStateModel> inventoryStateModel;
     Ref<MysteryBoxOpenedSignal> mysteryBoxOpenedSignal;
+    std::string _rewardConfigId;
+    std::optional<RewardConfigData> _rewardConfigData;
 };
 
 }  // namespace game

@@ -29,8 +29,18 @@ public:
                         TeamData teamData = {}, std::string name = {}, bool flag = false);
 
 private:
-    ServerRequest Build(TeamRequestType type, int score, const TeamData& team,
+    ServerRequest Build(TeamRequestType type, int score, const TeamData& teamData,
                         const std::string& name, bool flag) const;
+    ServerRequest BuildAddTeamRequest(const TeamData& team) const;
+    ServerRequest BuildJoinTeamRequest(const TeamData& team) const;
+    static ServerRequest BuildGetTeamsByNameRequest(const std::string& namePrefix);
+    static ServerRequest BuildGetTopTeamsRequest(bool calcRankChanges);
+    static ServerRequest BuildGetTopPlayersRequest(const TeamData& team);
+    static ServerRequest BuildGetTopRequest(const TeamData& team);
+    static ServerRequest BuildGetTeamRequest(const TeamData& team);
+    ServerRequest BuildUpdateScoreRequest(int score) const;
+    // How the server gets to know a new member.
+    std::string PlayerQuery() const;
 
     Ref<TeamStateModel> teamStateModel;
     Ref<SocialStateModel> socialStateModel;
