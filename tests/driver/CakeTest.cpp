@@ -152,7 +152,7 @@ TEST_F(CakeKitchen, MakesACakeForTheCeremony) {
     ASSERT_TRUE(driver.Until([] { return Levels::CurrentName() != "CakeDesign"; }));
     EXPECT_FLOAT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::Cakedesign), 1);
     EXPECT_TRUE(fs::exists(CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::Cakedesign)));
-    EXPECT_EQ(CakeData::Instance().GetCake(), cake);
+    EXPECT_EQ(CakeData::Instance().Cake(), cake);
     EXPECT_EQ(cake->GetComponentsInChildren<CakeRibbonTag>().size(), 0u) << "it waits unseen";
     EXPECT_EQ(cake->GetComponentsInChildren<CakeRibbonTag>(true).size(), 3u);
 
@@ -162,7 +162,7 @@ TEST_F(CakeKitchen, MakesACakeForTheCeremony) {
     EXPECT_FALSE(cake);
     Player::Tap("Canvas_UI/Back");
     ASSERT_TRUE(driver.Arrives("Map"));
-    EXPECT_FALSE(CakeData::Instance().GetCake());
+    EXPECT_FALSE(CakeData::Instance().Cake());
     EXPECT_EQ(Console::Count(LineKind::Exception), 0) << driver.Console().Text();
 }
 

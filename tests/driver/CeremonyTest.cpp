@@ -5,8 +5,10 @@
 #include "album/CharacterSnapshotControl.h"
 #include "driver/Driver.h"
 #include "engine/object/Levels.h"
+#include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/resource/Files.h"
+#include "engine/resource/Resources.h"
 #include "engine/routine/Clock.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/scenes/GameMainController.h"
@@ -15,6 +17,9 @@
 #include "wedding/cake/CakeControl.h"
 #include "wedding/cake/CakeData.h"
 #include "wedding/ceremony/BindRingOnBride.h"
+#include "wedding/ceremony/FlowerGirlScreenControl.h"
+#include "wedding/ceremony/SelectRingScreenControl.h"
+#include "wedding/ceremony/VenueCategory.h"
 #include "wedding/ceremony/WeddingCeremonySceneManager.h"
 
 using namespace engine;
@@ -60,6 +65,7 @@ TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     ASSERT_TRUE(driver.Enters(GameSceneID::WeddingCeremony));
     ASSERT_TRUE(Reaches(WeddingState::a_VenueDesign));
     ASSERT_TRUE(Shows("Canvas_Venue"));
+    EXPECT_FALSE(World::Find("Canvas_UI/Next")) << "It would skip what is going on.";
     Player::Tap("Arches_001/Cell");
     Player::Tap("Arches_002/Cell");
     Player::Wait(0.2f);
@@ -158,5 +164,31 @@ TEST_F(Ceremony, HasTheCakeThatThePlayerMade) {
         << "Its slice looks to the couple.";
     ASSERT_TRUE(driver.Enters(GameSceneID::Map));
     EXPECT_FALSE(cake);
-    EXPECT_FALSE(CakeData::Instance().GetCake());
+    EXPECT_FALSE(CakeData::Instance().Cake());
+}
+
+TEST_F(Ceremony, HasAllThatItOffers) {
+    using Venue = VenueCategoryExtensions;
+    std::vector<std::string> models;
+    EachEnumValue<VenueCategory>([&](VenueCategory category, std::string_view) {
+        for (int index = 1; index <= Venue::Count(category); ++index) {
+            const std::string picture = "sprite/" + Venue::UISpritePath(category, index);
+            EXPECT_TRUE(Resources::Exists(picture, typeid(Sprite))) << picture;
+            if (category == VenueCategory::d_Musics) continue;
+            models.push_back(Venue::ModelPerfabPath(category, index));
+            models.push_back(Venue::EffectPerfabPath(category, index));
+            models.push_back(Venue::MaskPerfabPath(category, index));
+        }
+    });
+    EachEnumValue<FlowerGirlDressTypes>([&](FlowerGirlDressTypes dress, std::string_view) {
+        models.push_back(FlowerGirlDressTypesExtensions::DressPerfabsPath(dress));
+    });
+    EachEnumValue<RingItemTypes>([&](RingItemTypes ring, std::string_view) {
+        if (ring == RingItemTypes::None) return;
+        for (const bool real : {false, true})
+            models.push_back(RingItemTypesExtensions::RingPerfabsPath(ring, real));
+    });
+    EXPECT_EQ(models.size(), 19u * 3 + 5 + 6 * 2);
+    for (const std::string& model : models)
+        EXPECT_TRUE(Resources::Exists(model, typeid(Template))) << model;
 }

@@ -33,13 +33,6 @@ constexpr const char* TiltKey = "cakedesign_rotate_camera";
 constexpr float TurnSpeed = -0.3f, TiltSpeed = 0.2f;  // degrees for a pixel
 constexpr float MinTilt = -20;
 constexpr float MoveSeconds = 0.3f;
-constexpr glm::vec3 ViewAngles{26.88f, 180, 0};
-
-glm::vec3 ViewOf(CakeCategory category) {
-    if (category == CakeCategory::Topper) return {CakeControl::CameraX, 1.24f, 1.81f};
-    if (category == CakeCategory::Decoration3d) return {CakeControl::CameraX, 0.77f, 1.1f};
-    return {CakeControl::CameraX, 0.95f, 1.34f};
-}
 
 void ShowHint(const Ref<CakeRotateGuide>& hint, const char* key) {
     if (hint) hint->GetObject().SetActive(Preferences::GetInt(key) == 0);
@@ -199,9 +192,17 @@ void CakeControl::RotateCake(const DragGesture& pDragGesture) {
 
 Routine CakeControl::MoveCamera(CakeCategory cur) {
     m_InMoveCamera = true;
+    glm::vec3 place = m_CameraFrostingPos, angles = m_CameraFrostingAngles;
+    if (cur == CakeCategory::Topper) {
+        place = m_CameraNormalPos;
+        angles = m_CameraNormalAngles;
+    } else if (cur == CakeCategory::Decoration3d) {
+        place = m_Camera3DPos;
+        angles = m_Camera3DAngles;
+    }
     if (const Ref<Camera> camera = Camera::Main()) {
-        FNAction::MoveLocal(camera->GetObject(), ViewOf(cur), MoveSeconds, Ease::Linear);
-        FNAction::RotateTo(camera->GetObject(), ViewAngles, MoveSeconds, Ease::Linear);
+        FNAction::MoveLocal(camera->GetObject(), place, MoveSeconds, Ease::Linear);
+        FNAction::RotateTo(camera->GetObject(), angles, MoveSeconds, Ease::Linear);
     }
     co_yield Seconds(MoveSeconds);
     m_CurCameraAngle = 0;

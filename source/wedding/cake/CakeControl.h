@@ -93,6 +93,14 @@ private:
     void LetGo();
     bool IsOverPanel(const glm::vec2& position) const;
 
+    // How the camera sees the cake: as a whole, near enough to paint it, and still nearer.
+    static constexpr glm::vec3 m_CameraNormalPos{CameraX, 1.24f, 1.81f};
+    static constexpr glm::vec3 m_CameraFrostingPos{CameraX, 0.95f, 1.34f};
+    static constexpr glm::vec3 m_Camera3DPos{CameraX, 0.77f, 1.1f};
+    static constexpr glm::vec3 m_CameraNormalAngles{26.88f, 180, 0};
+    static constexpr glm::vec3 m_CameraFrostingAngles = m_CameraNormalAngles;
+    static constexpr glm::vec3 m_Camera3DAngles = m_CameraNormalAngles;
+
     Ref<DragGestureSignal> m_dragGestureSignal;
     Ref<DownEventSignal> m_DownEventSignal;
     Ref<UpEventSignal> m_UpEventSignal;

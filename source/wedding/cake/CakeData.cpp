@@ -16,23 +16,22 @@ namespace {
 
 constexpr int StepCount = 6;
 
-struct Tint {
-    float hue, saturation, lightness, multiplier;
+// The stacked cakes, from the lowest tier up.
+constexpr int FirstStacked = 5;
+constexpr int StackedTiers[][3] = {{4, 4, 1}, {1, 3, 1}, {4, 1, 1}, {4, 1, 2}};
 
-    Color ToColor() const {
-        const Color rgb = FenuColorConvert::Hsl2Rgb(hue, saturation, lightness);
-        return {rgb.r * multiplier, rgb.g * multiplier, rgb.b * multiplier, 1};
-    }
-};
+CakeData& Held() {
+    static CakeData data;
+    return data;
+}
 
-constexpr Tint FrostingTints[] = {
-    {0.1f, 0.2f, 0.81f, 1},       {0.95f, 1, 0.84f, 1}, {0.06f, 1, 0.29f, 0.5f},
-    {0.15f, 0.95f, 0.65f, 0.77f}, {0.57f, 1, 0.68f, 1}, {0.23f, 1, 0.65f, 0.84f},
-    {0.093f, 1, 0.7f, 1.07f},     {0.66f, 1, 0.86f, 1},
-};
+}  // namespace
 
-// By design, then colour.
-constexpr Tint PatternTints[][4] = {
+const std::map<CakeCategory, int> CakeData::m_UICount = {
+    {CakeCategory::Shape, 8},        {CakeCategory::Frosting, 8}, {CakeCategory::Patten, 8},
+    {CakeCategory::Decoration3d, 9}, {CakeCategory::Topper, 6},   {CakeCategory::Ribbon, 7}};
+
+const CakeData::Tint CakeData::m_DecorateColor[8][4] = {
     {{0.61f, 0.57f, 0.58f, 2.35f},
      {0.72f, 0.63f, 0.63f, 2.45f},
      {0.21f, 0.3f, 0.58f, 1.91f},
@@ -67,16 +66,10 @@ constexpr Tint PatternTints[][4] = {
      {0.82f, 0.943f, 0.725f, 1.99f}},
 };
 
-// The stacked cakes, from the lowest tier up.
-constexpr int FirstStacked = 5;
-constexpr int StackedTiers[][3] = {{4, 4, 1}, {1, 3, 1}, {4, 1, 1}, {4, 1, 2}};
-
-CakeData& Held() {
-    static CakeData data;
-    return data;
+Color CakeData::Tint::ToColor() const {
+    const Color rgb = FenuColorConvert::Hsl2Rgb(hue, saturation, lightness);
+    return {rgb.r * multiplier, rgb.g * multiplier, rgb.b * multiplier, 1};
 }
-
-}  // namespace
 
 CakeData& CakeData::Instance() {
     return Held();
@@ -92,20 +85,8 @@ CakeCategory CakeData::CurCategory() {
 }
 
 int CakeData::GetCount(CakeCategory category) const {
-    switch (category) {
-        case CakeCategory::Shape:
-        case CakeCategory::Frosting:
-        case CakeCategory::Patten:
-            return 8;
-        case CakeCategory::Decoration3d:
-            return 9;
-        case CakeCategory::Topper:
-            return 6;
-        case CakeCategory::Ribbon:
-            return 7;
-        default:
-            return 0;
-    }
+    const auto found = m_UICount.find(category);
+    return found == m_UICount.end() ? 0 : found->second;
 }
 
 int CakeData::GetRandomIndex(CakeCategory category) const {
@@ -125,7 +106,7 @@ float CakeData::GetFinishedScore() const {
     return static_cast<float>(m_FinishedCategory.size()) / StepCount;
 }
 
-Ref<CakeControl> CakeData::GetCake() const {
+Ref<CakeControl> CakeData::Cake() const {
     return m_cake;
 }
 
@@ -140,12 +121,17 @@ void CakeData::SetCake(Ref<CakeControl> cake) {
 }
 
 Color CakeData::GetFrostingColor(int index) {
-    if (index < 1 || index > static_cast<int>(std::size(FrostingTints))) return Color::White;
-    return FrostingTints[index - 1].ToColor();
+    static constexpr Tint tints[] = {
+        {0.1f, 0.2f, 0.81f, 1},       {0.95f, 1, 0.84f, 1}, {0.06f, 1, 0.29f, 0.5f},
+        {0.15f, 0.95f, 0.65f, 0.77f}, {0.57f, 1, 0.68f, 1}, {0.23f, 1, 0.65f, 0.84f},
+        {0.093f, 1, 0.7f, 1.07f},     {0.66f, 1, 0.86f, 1},
+    };
+    if (index < 1 || index > static_cast<int>(std::size(tints))) return Color::White;
+    return tints[index - 1].ToColor();
 }
 
 Color CakeData::GetDecorateColor(int index, int color_index) {
-    return PatternTints[index - 1][color_index - 1].ToColor();
+    return m_DecorateColor[index - 1][color_index - 1].ToColor();
 }
 
 int CakeData::GetShapeIndex(int layer, int shape) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "core/Namespace.h"
@@ -34,7 +35,7 @@ public:
     // From 0 to 1.
     float GetFinishedScore() const;
 
-    Ref<CakeControl> GetCake() const;
+    Ref<CakeControl> Cake() const;
     // Takes a cake out of its scene and hides it; an earlier one ends. None only ends that.
     void SetCake(Ref<CakeControl> cake);
 
@@ -47,6 +48,14 @@ public:
     CakeFrostingRecord m_FrostingRecord;
 
 private:
+    struct Tint {
+        Color ToColor() const;
+
+        float hue, saturation, lightness, multiplier;
+    };
+
+    static const std::map<CakeCategory, int> m_UICount;
+    static const Tint m_DecorateColor[8][4];  // by design, then colour
     Ref<CakeControl> m_cake;
     std::vector<CakeCategory> m_FinishedCategory;
 };

@@ -14,6 +14,9 @@ public:
     void OnCreate() override;
     void OnDestroy() override;
 
+    // What of a material is printed on: its colours, and its relief.
+    static constexpr const char *m_StrTexture_Base = "_MainTex", *m_StrTexture_Normal = "_BumpMap";
+
     void Init();
     void SetPattenIndex(int index);
     void SetColorIndex(int index);

@@ -1,6 +1,7 @@
 #include "wedding/cake/CakePattenItem.h"
 
 #include "engine/render/Renderer.h"
+#include "wedding/cake/CakePattenControl.h"
 
 namespace game {
 namespace {
@@ -18,8 +19,10 @@ void CakePattenItem::OnCreate() {
     const Ref<Renderer> renderer = GetComponent<Renderer>();
     const std::shared_ptr<Material> material = renderer ? renderer->GetMaterial() : nullptr;
     m_collider = GetComponent<engine::Collider>();
-    m_MainPaintKit = std::make_unique<CakePaintKit>(material, "_MainTex", Nothing);
-    m_NormalPaintKit = std::make_unique<CakePaintKit>(material, "_BumpMap", Flat);
+    m_MainPaintKit =
+        std::make_unique<CakePaintKit>(material, CakePattenControl::m_StrTexture_Base, Nothing);
+    m_NormalPaintKit =
+        std::make_unique<CakePaintKit>(material, CakePattenControl::m_StrTexture_Normal, Flat);
 }
 
 void CakePattenItem::SetPatten(const std::shared_ptr<FenuMakeupPattern>& main,

@@ -82,19 +82,23 @@ void CakeUIControl::InitItemInfo() {
 void CakeUIControl::LoadItemList() {
     m_FirstButton = nullptr;
     InitItemInfo();
-    GridLayout& grid = *m_CategoryScroll->GridGroup();
-    FNGridExtensions::SetInfo(grid, CakeCategoryExtentions::GetGridInfo(m_CurCategory));
-    for (const CakeItemInfo& item : m_ItemInfoList) {
-        const Ref<CakeItemButton> button = item.CreateButton(grid.GetTransform());
-        if (!button) continue;
-        if (!m_FirstButton) m_FirstButton = button;
-        if (!m_CakeControl) continue;
-        if ((m_CurCategory == CakeCategory::Shape && item.index == m_CakeControl->ShapeIndex()) ||
-            (m_CurCategory == CakeCategory::Topper && item.index == m_CakeControl->TopIndex()))
-            button->SetSelectedButton();
-    }
+    FNGridExtensions::SetInfo(*m_CategoryScroll->GridGroup(),
+                              CakeCategoryExtentions::GetGridInfo(m_CurCategory));
+    for (const CakeItemInfo& item : m_ItemInfoList) CreateItemButton(item);
     m_CategoryScroll->InitSize();
     m_CategoryScroll->SetGridEnable(true);
+}
+
+void CakeUIControl::CreateItemButton(const CakeItemInfo& _data) {
+    const Ref<CakeItemButton> button =
+        _data.CreateButton(m_CategoryScroll->GridGroup()->GetTransform());
+    if (!button) return;
+    if (!m_FirstButton) m_FirstButton = button;
+    if (!m_CakeControl) return;
+    // What the cake has already.
+    if ((m_CurCategory == CakeCategory::Shape && _data.index == m_CakeControl->ShapeIndex()) ||
+        (m_CurCategory == CakeCategory::Topper && _data.index == m_CakeControl->TopIndex()))
+        button->SetSelectedButton();
 }
 
 std::string CakeUIControl::GetFingetKey(CakeCategory category) {

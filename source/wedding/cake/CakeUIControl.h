@@ -41,6 +41,7 @@ private:
     void ShowFingerGuide();
     void InitItemInfo();
     void LoadItemList();
+    void CreateItemButton(const CakeItemInfo& _data);
 
     Ref<FNScrollControl> m_CategoryScroll;
     Ref<CakeControl> m_CakeControl;

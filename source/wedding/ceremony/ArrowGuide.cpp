@@ -5,8 +5,6 @@
 namespace game {
 namespace {
 
-constexpr float AnimTime = 1.5f;
-constexpr int RepeatCount = 3;
 constexpr float BeatTime = 0.5f;
 
 }  // namespace
@@ -36,9 +34,9 @@ void ArrowGuide::PlayStart() {
     Tweens::Cancel(*m_Arrow);
     m_Arrow->GetTransform().SetLocalScale(glm::vec3(1));
     m_Finger->GetTransform().SetPosition(m_Arrow->GetTransform().GetPosition());
-    Tweens::Move(*m_Finger, m_EndPos->GetTransform().GetPosition(), AnimTime)
+    Tweens::Move(*m_Finger, m_EndPos->GetTransform().GetPosition(), mAnimTime)
         .SetIgnoreTimeScale()
-        .SetRepeat(RepeatCount)
+        .SetRepeat(mRepeatCount)
         .OnComplete({this, [this] {
                          m_Finger->SetActive(false);
                          CallOn();

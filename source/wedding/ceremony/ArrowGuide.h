@@ -21,6 +21,9 @@ private:
     void Show(bool show);
     void CallOn();
 
+    static constexpr float mAnimTime = 1.5f;
+    static constexpr int mRepeatCount = 3;
+
     Ref<SceneObject> m_Finger, m_EndPos, m_Arrow;
 };
 

@@ -1,6 +1,5 @@
 #include "wedding/ceremony/BindRingOnBride.h"
 
-#include "engine/animation/Animation.h"
 #include "engine/ioc/Injector.h"
 #include "engine/routine/Clock.h"
 #include "engine/routine/Routine.h"
@@ -9,7 +8,7 @@ namespace game {
 
 void BindRingOnBride::Inject(Injector& injector) {
     GameView::Inject(injector);
-    injector(m_characters);
+    injector(mCharMgr);
 }
 
 void BindRingOnBride::AddListeners() {
@@ -18,12 +17,12 @@ void BindRingOnBride::AddListeners() {
 }
 
 Routine BindRingOnBride::BindRing() {
-    const Ref<Animation> flight = GetComponentInChildren<Animation>();
-    const auto clip = flight ? flight->GetClip() : nullptr;
+    mAnim = GetComponentInChildren<Animation>();
+    const auto clip = mAnim ? mAnim->GetClip() : nullptr;
     if (clip) co_yield Seconds(clip->GetLength() - Clock::FrameTime());
-    if (flight) flight->Stop();
-    if (!m_characters->MainCharacter) co_return;
-    GetTransform().SetParent(m_characters->MainCharacter->Bone()->RingFinger.Get());
+    if (mAnim) mAnim->Stop();
+    if (!mCharMgr->MainCharacter) co_return;
+    GetTransform().SetParent(mCharMgr->MainCharacter->Bone()->RingFinger.Get());
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "characters/FNCharacterManager.h"
+#include "engine/animation/Animation.h"
 #include "presentation/views/GameView.h"
 
 namespace game {
@@ -17,7 +18,8 @@ protected:
 private:
     Routine BindRing();
 
-    Ref<FNCharacterManager> m_characters;
+    Ref<FNCharacterManager> mCharMgr;
+    Ref<Animation> mAnim;  // its flight
 };
 
 }  // namespace game

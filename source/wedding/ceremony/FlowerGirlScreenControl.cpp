@@ -17,15 +17,15 @@ void FlowerGirlDressItemButton::Describe(Fields& fields) {
 
 void FlowerGirlDressItemButton::AddListeners() {
     FNButton::AddListeners();
-    SetSelectState(false);
+    SetselectState(false);
 }
 
-void FlowerGirlDressItemButton::SetSelectState(bool selected) {
-    if (m_Select) m_Select->SetActive(selected);
+void FlowerGirlDressItemButton::SetselectState(bool selectState) {
+    if (m_Select) m_Select->SetActive(selectState);
 }
 
 void FlowerGirlDressItemButton::OnButtonClick() {
-    SetSelectState(true);
+    SetselectState(true);
     FNButton::OnButtonClick();
 }
 
@@ -41,11 +41,11 @@ void UpdateFlowerGirlHair::UpdateHair() {
 
 void FlowerGirlScreenControl::Describe(Fields& fields) {
     WeddingScreenBaseControl::Describe(fields);
-    fields("mAnimStartPos", m_animStartPos);
-    fields("mAnimEndPos", m_animEndPos);
-    fields("mAnimTime", m_animTime);
-    fields("mMainCameraPos", m_cameraPos);
-    fields("mMainCameraAngle", m_cameraAngle);
+    fields("mAnimStartPos", mAnimStartPos);
+    fields("mAnimEndPos", mAnimEndPos);
+    fields("mAnimTime", mAnimTime);
+    fields("mMainCameraPos", mMainCameraPos);
+    fields("mMainCameraAngle", mMainCameraAngle);
 }
 
 void FlowerGirlScreenControl::OnDestroy() {
@@ -54,42 +54,46 @@ void FlowerGirlScreenControl::OnDestroy() {
 }
 
 void FlowerGirlScreenControl::AddDress(FNCharacterControl& girl, FlowerGirlDressTypes type) {
-    girl.Dress()->AddDress(FNDressItemData(DressType::Flowergirl, DressCategory::Dress,
-                                           static_cast<int>(type) + 1, 1));
+    girl.Dress()->AddDress(FlowerGirlDressTypesExtensions::DressItem(type));
 }
 
 void FlowerGirlScreenControl::InitControl() {
     WeddingScreenBaseControl::InitControl();
-    m_ScreenRoot->GetTransform().SetLocalPosition({m_animStartPos, 0, 0});
+    m_ScreenRoot->GetTransform().SetLocalPosition({mAnimStartPos, 0, 0});
     StartRoutine(InitGirl());
 }
 
 Routine FlowerGirlScreenControl::InitGirl() {
     co_yield FrameEnd;
     if (const Ref<Camera> camera = Camera::Main()) {
-        Tweens::MoveLocal(camera->GetObject(), m_cameraPos, m_animTime);
-        Tweens::RotateLocal(camera->GetObject(), m_cameraAngle, m_animTime);
+        Tweens::MoveLocal(camera->GetObject(), mMainCameraPos, mAnimTime);
+        Tweens::RotateLocal(camera->GetObject(), mMainCameraAngle, mAnimTime);
     }
-    FNAction::MoveLocalX(*m_ScreenRoot, m_animEndPos, m_animTime, Ease::OutQuad);
-    for (const auto& button : GetComponentsInChildren<FlowerGirlDressItemButton>())
+    FNAction::MoveLocalX(*m_ScreenRoot, mAnimEndPos, mAnimTime, Ease::OutQuad);
+    InitDressItem();
+}
+
+void FlowerGirlScreenControl::InitDressItem() {
+    mDressItems = GetComponentsInChildren<FlowerGirlDressItemButton>();
+    for (const Ref<FlowerGirlDressItemButton>& button : mDressItems)
         button->onClick.Add(this, &FlowerGirlScreenControl::OnDressItemClick);
 }
 
 void FlowerGirlScreenControl::OnDressItemClick(FNButton& button) {
-    for (const auto& other : GetComponentsInChildren<FlowerGirlDressItemButton>())
-        if (other.Get() != &button) other->SetSelectState(false);
+    for (const Ref<FlowerGirlDressItemButton>& other : mDressItems)
+        if (other.Get() != &button) other->SetselectState(false);
     if (!flowerGirlCtrl) return;
     AddDress(*flowerGirlCtrl, dynamic_cast<FlowerGirlDressItemButton&>(button).type);
     WeddingFlowerGirlAnimData::Pose(flowerGirlCtrl);
     if (const auto hair = flowerGirlCtrl->GetComponentInChildren<UpdateFlowerGirlHair>())
         hair->UpdateHair();
-    if (m_nextButton && m_nextButton->IsGrey()) m_nextButton->SetGrey(false);
+    if (nextScreenBttton && nextScreenBttton->grey()) nextScreenBttton->Setgrey(false);
 }
 
 Routine FlowerGirlScreenControl::NextScreenButtonClick() {
     Tweens::Cancel(*m_ScreenRoot);
-    FNAction::MoveLocalX(*m_ScreenRoot, m_animStartPos, m_animTime, Ease::OutQuad);
-    co_yield Seconds(m_animTime);
+    FNAction::MoveLocalX(*m_ScreenRoot, mAnimStartPos, mAnimTime, Ease::OutQuad);
+    co_yield Seconds(mAnimTime);
     OnNextScreenBtnClick();
     while (!startPlay) co_yield FrameEnd;
     if (flowerGirlCtrl) {

@@ -13,12 +13,23 @@ enum class FlowerGirlDressTypes {
     Dress_005 = 4,
 };
 
+class FlowerGirlDressTypesExtensions {
+public:
+    // As the catalogue of all clothes has it.
+    static FNDressItemData DressItem(FlowerGirlDressTypes type) {
+        return {DressType::Flowergirl, DressCategory::Dress, static_cast<int>(type) + 1, 1};
+    }
+    static std::string DressPerfabsPath(FlowerGirlDressTypes type) {
+        return DressItem(type).GetTemplatesPath();
+    }
+};
+
 class FlowerGirlDressItemButton : public FNButton {
 public:
     void Describe(Fields& fields) override;
 
     FlowerGirlDressTypes type = FlowerGirlDressTypes::Dress_001;
-    void SetSelectState(bool selected);
+    void SetselectState(bool selectState);
 
 protected:
     void AddListeners() override;
@@ -59,14 +70,16 @@ protected:
 
 private:
     Routine InitGirl();
+    void InitDressItem();
     void OnDressItemClick(FNButton& button);
     Routine Walk();
     void BindBasket();
     Routine PlayFlowerEffet(float delay, bool first);
 
-    float m_animStartPos = 310, m_animEndPos = 0;  // of the panel: hidden and shown
-    float m_animTime = 0.7f;
-    glm::vec3 m_cameraPos{0, 0.7f, 13}, m_cameraAngle{5, -180, 0};
+    std::vector<Ref<FlowerGirlDressItemButton>> mDressItems;
+    float mAnimStartPos = 310, mAnimEndPos = 0;  // of the panel: hidden and shown
+    float mAnimTime = 0.7f;
+    glm::vec3 mMainCameraPos{0, 0.7f, 13}, mMainCameraAngle{5, -180, 0};
 };
 
 }  // namespace game

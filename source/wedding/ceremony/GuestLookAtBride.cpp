@@ -12,24 +12,24 @@ namespace game {
 
 void GuestLookAtBride::Inject(Injector& injector) {
     GameView::Inject(injector);
-    injector(m_characters);
+    injector(mCharacterMgr);
 }
 
 void GuestLookAtBride::AddListeners() {
     GameView::AddListeners();
-    m_originAngles = GetTransform().GetLocalAngles();
+    mOriginLocalAngle = GetTransform().GetLocalAngles();
     for (const auto& bone : GetComponentsInChildren<Transform>(true))
         if (bone->GetName() == "Bip001 Neck1") m_neck = bone;
 }
 
 Routine GuestLookAtBride::Play() {
-    while (m_characters->MainCharacter) {
-        const glm::vec3 bride = m_characters->MainCharacter->Bone()->MainBone->GetPosition();
+    while (mCharacterMgr->MainCharacter) {
+        const glm::vec3 bride = mCharacterMgr->MainCharacter->Bone()->MainBone->GetPosition();
         TurnHead(bride);
         GetTransform().LookAt(bride);
         const float tip = GetTransform().GetLocalAngles().x;
         GetTransform().SetLocalAngles({std::clamp(tip > 180 ? 360 - tip : tip, 0.0f, 180.0f),
-                                       m_originAngles.y, m_originAngles.z});
+                                       mOriginLocalAngle.y, mOriginLocalAngle.z});
         co_yield FrameEnd;
     }
 }

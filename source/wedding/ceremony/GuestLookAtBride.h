@@ -18,8 +18,8 @@ protected:
 private:
     void TurnHead(const glm::vec3& bride);
 
-    Ref<FNCharacterManager> m_characters;
-    glm::vec3 m_originAngles{0};
+    Ref<FNCharacterManager> mCharacterMgr;
+    glm::vec3 mOriginLocalAngle{0};
     Ref<Transform> m_neck;
     float m_headTurn = 0;
 };

@@ -15,12 +15,19 @@ enum class RingItemTypes {
     Ring_006 = 6,
 };
 
+class RingItemTypesExtensions {
+public:
+    static bool isDefaultWear(RingItemTypes type) { return type == RingItemTypes::Ring_001; }
+    // In the box, or on its way to the bride; empty for none.
+    static std::string RingPerfabsPath(RingItemTypes type, bool real);
+};
+
 class RingItemButton : public FNButton {
 public:
     void Describe(Fields& fields) override;
 
     RingItemTypes type = RingItemTypes::None;
-    void SetSelectState(bool selected);
+    void SetselectState(bool selectState);
 
 protected:
     void OnButtonClick() override;
@@ -36,8 +43,6 @@ public:
     void Describe(Fields& fields) override;
 
     static constexpr const char* Template = "Canvas_SelectRing";
-    // In the box, or on its way to the bride; empty for none.
-    static std::string RingPerfabsPath(RingItemTypes type, bool real);
 
     // Shows the rings, and the box between the hands of whoever holds it.
     Routine InitUI(Ref<FNCharacterBoneControl> holder);
@@ -56,17 +61,17 @@ private:
     void SlidePanels(bool in);
 
     // Where the panels are hidden, and where they are shown.
-    glm::vec3 m_rootOrigin{0, -100, 0}, m_rootTarget{0, 100, 0};
-    glm::vec3 m_topOrigin{0, 80, 0}, m_topTarget{0, -80, 0};
+    glm::vec3 mRootOriginPos{0, -100, 0}, mRootTargetPos{0, 100, 0};
+    glm::vec3 mTopOriginPos{0, 80, 0}, mTopTargetPos{0, -80, 0};
     Ref<SceneObject> m_TopPanel;
-    float m_animTime = 1;
+    float mAnimTime = 1;
     // How the box lies between the hands.
     glm::vec3 m_boxPlace{0}, m_boxAngles{0};
 
-    std::vector<Ref<RingItemButton>> m_rings;
-    Ref<SceneObject> m_box, m_lastRing;
-    RingItemTypes m_type = RingItemTypes::None;
-    int m_clicks = 0;
+    std::vector<Ref<RingItemButton>> mRingItems;
+    Ref<SceneObject> mRingBox, mLastRing;
+    RingItemTypes mCurRingType = RingItemTypes::None;
+    int mRingClickCount = 0;
 };
 
 }  // namespace game

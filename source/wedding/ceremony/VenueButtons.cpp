@@ -15,29 +15,29 @@ void VenueCategoryButton::Describe(Fields& fields) {
 
 void VenueCategoryButton::Inject(Injector& injector) {
     FNButton::Inject(injector);
-    injector(m_signal);
+    injector(OnClickSignal);
 }
 
 void VenueCategoryButton::AddListeners() {
     FNButton::AddListeners();
-    m_signal->AddListener(this, &VenueCategoryButton::OnOtherSelected);
-    Select(VenueCategoryExtensions::IsDefaultSelect(category));
+    OnClickSignal->AddListener(this, &VenueCategoryButton::OnClickSignalCallback);
+    SetselectState(VenueCategoryExtensions::IsDefaultSelect(category));
 }
 
-void VenueCategoryButton::Select(bool selected) {
-    m_isSelected = selected;
+void VenueCategoryButton::SetselectState(bool selected) {
+    mSelectState = selected;
     if (m_Select) m_Select->SetActive(selected);
     if (m_Unselect) m_Unselect->SetActive(!selected);
-    if (selected) m_signal->Dispatch(this);
+    if (selected) OnClickSignal->Dispatch(this);
 }
 
-void VenueCategoryButton::OnOtherSelected(VenueCategoryButton* button) {
-    if (button != this && m_isSelected) Select(false);
+void VenueCategoryButton::OnClickSignalCallback(VenueCategoryButton* button) {
+    if (button != this && mSelectState) SetselectState(false);
 }
 
 void VenueCategoryButton::OnButtonClick() {
-    if (m_isSelected) return;
-    Select(true);
+    if (mSelectState) return;
+    SetselectState(true);
     FNButton::OnButtonClick();
 }
 
@@ -49,34 +49,38 @@ void VenueItemButton::Describe(Fields& fields) {
 
 void VenueItemButton::Inject(Injector& injector) {
     FNButton::Inject(injector);
-    injector(m_signal);
+    injector(mItemClickSignal);
 }
 
 void VenueItemButton::AddListeners() {
     FNButton::AddListeners();
-    m_signal->AddListener(this, &VenueItemButton::OnOtherClicked);
+    mItemClickSignal->AddListener(this, &VenueItemButton::OnItemClickSignalCallback);
 }
 
 void VenueItemButton::Init(const VenueItemButtonData& data, bool selected) {
-    m_data = data;
+    itemData = data;
     if (m_IconImage)
         FNLoad::SetSprite(*m_IconImage,
                           VenueCategoryExtensions::UISpritePath(data.category, data.index), false);
     Mark(selected);
 }
 
+void VenueItemButton::Setselect(bool selected) {
+    Mark(selected);
+    mItemClickSignal->Dispatch(this);
+}
+
 void VenueItemButton::Mark(bool selected) {
-    m_isSelected = selected;
+    Select = selected;
     if (m_Select) m_Select->SetActive(selected);
 }
 
-void VenueItemButton::OnOtherClicked(VenueItemButton* button) {
-    if (button != this && button->m_data.category == m_data.category) Mark(false);
+void VenueItemButton::OnItemClickSignalCallback(VenueItemButton* button) {
+    if (button != this && button->itemData.category == itemData.category) Mark(false);
 }
 
 void VenueItemButton::OnButtonClick() {
-    Mark(!m_isSelected);
-    m_signal->Dispatch(this);
+    Setselect(!Select);
     FNButton::OnButtonClick();
 }
 

@@ -20,19 +20,19 @@ public:
     void Inject(Injector& injector) override;
 
     VenueCategory category = VenueCategory::None;
-    bool IsSelected() const { return m_isSelected; }
+    bool selectState() const { return mSelectState; }
 
 protected:
     void AddListeners() override;
     void OnButtonClick() override;
 
 private:
-    void Select(bool selected);
-    void OnOtherSelected(VenueCategoryButton* button);
+    void SetselectState(bool selected);
+    void OnClickSignalCallback(VenueCategoryButton* button);
 
     Ref<SceneObject> m_Select, m_Unselect;
-    Ref<VenueCategoryClickSignal> m_signal;
-    bool m_isSelected = false;
+    Ref<VenueCategoryClickSignal> OnClickSignal;
+    bool mSelectState = false;
 };
 
 // An item in the list of its category, of which one or none is chosen.
@@ -42,8 +42,10 @@ public:
     void Inject(Injector& injector) override;
 
     void Init(const VenueItemButtonData& data, bool selected);
-    const VenueItemButtonData& ItemData() const { return m_data; }
-    bool IsSelected() const { return m_isSelected; }
+    const VenueItemButtonData& ItemData() const { return itemData; }
+    bool select() const { return Select; }
+    // Everybody hears of it.
+    void Setselect(bool selected);
 
 protected:
     void AddListeners() override;
@@ -51,13 +53,13 @@ protected:
 
 private:
     void Mark(bool selected);
-    void OnOtherClicked(VenueItemButton* button);
+    void OnItemClickSignalCallback(VenueItemButton* button);
 
     Ref<Image> m_IconImage;
     Ref<SceneObject> m_Select;
-    Ref<VenueItemClickSignal> m_signal;
-    VenueItemButtonData m_data;
-    bool m_isSelected = false;
+    Ref<VenueItemClickSignal> mItemClickSignal;
+    VenueItemButtonData itemData;
+    bool Select = false;
 };
 
 }  // namespace game

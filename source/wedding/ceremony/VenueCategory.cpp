@@ -24,9 +24,9 @@ const Row* Find(VenueCategory category) {
     return nullptr;
 }
 
-std::string Named(VenueCategory category, const char* Row::*prefix, const char* form, int index) {
+std::string Prefix(VenueCategory category, const char* Row::*prefix) {
     const Row* row = Find(category);
-    if (row && *(row->*prefix)) return fmt::format(fmt::runtime(form), row->*prefix, index);
+    if (row && *(row->*prefix)) return row->*prefix;
     Console::Error(fmt::format("can't switch {}", EnumText(category)));
     return {};
 }
@@ -38,8 +38,13 @@ int VenueCategoryExtensions::Count(VenueCategory category) {
     return row ? row->count : 0;
 }
 
+std::string VenueCategoryExtensions::ModelPerfabPrefix(VenueCategory category) {
+    return Prefix(category, &Row::model);
+}
+
 std::string VenueCategoryExtensions::ModelPerfabPath(VenueCategory category, int index) {
-    return Named(category, &Row::model, "{}_{:03}", index);
+    const std::string prefix = ModelPerfabPrefix(category);
+    return prefix.empty() ? "" : fmt::format("{}_{:03}", prefix, index);
 }
 
 std::string VenueCategoryExtensions::EffectPerfabPath(VenueCategory category, int index) {
@@ -52,8 +57,13 @@ std::string VenueCategoryExtensions::MaskPerfabPath(VenueCategory category, int 
     return row ? fmt::format(fmt::runtime(row->mask), index) : "";
 }
 
+std::string VenueCategoryExtensions::UISpritePrefix(VenueCategory category) {
+    return Prefix(category, &Row::sprite);
+}
+
 std::string VenueCategoryExtensions::UISpritePath(VenueCategory category, int index) {
-    return Named(category, &Row::sprite, "{}{:03}", index);
+    const std::string prefix = UISpritePrefix(category);
+    return prefix.empty() ? "" : fmt::format("{}{:03}", prefix, index);
 }
 
 std::string VenueCategoryExtensions::ParentTag(VenueCategory category) {

@@ -29,11 +29,13 @@ public:
     static bool IsDefaultSelect(VenueCategory category) {
         return category == VenueCategory::a_Arches;
     }
+    static std::string ModelPerfabPrefix(VenueCategory category);
     static std::string ModelPerfabPath(VenueCategory category, int index);
     // What sparkles while that item appears.
     static std::string EffectPerfabPath(VenueCategory category, int index);
     // What hides it at first.
     static std::string MaskPerfabPath(VenueCategory category, int index);
+    static std::string UISpritePrefix(VenueCategory category);
     static std::string UISpritePath(VenueCategory category, int index);
     // Of the object that its chosen item stands under.
     static std::string ParentTag(VenueCategory category);

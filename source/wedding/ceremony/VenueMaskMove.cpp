@@ -12,25 +12,25 @@ constexpr int Later = 4000;
 
 void VenueMaskMove::Describe(Fields& fields) {
     Component::Describe(fields);
-    fields("startPos", m_startPos);
-    fields("endPos", m_endPos);
-    fields("moveTotalTime", m_moveTotalTime);
+    fields("startPos", startPos);
+    fields("endPos", endPos);
+    fields("moveTotalTime", moveTotalTime);
 }
 
 void VenueMaskMove::OnFirstFrame() {
-    GetTransform().SetLocalPosition(m_startPos);
+    GetTransform().SetLocalPosition(startPos);
     MoveQueues(Later);
-    m_isMoving = true;
+    m_IsMoving = true;
 }
 
 void VenueMaskMove::OnFrame() {
-    if (!m_isMoving) return;
-    m_moveTime += Clock::FrameTime();
-    const float share = std::min(m_moveTime / m_moveTotalTime, 1.0f);
-    GetTransform().SetLocalPosition(glm::mix(m_startPos, m_endPos, share));
+    if (!m_IsMoving) return;
+    m_MoveTime += Clock::FrameTime();
+    const float share = std::min(m_MoveTime / moveTotalTime, 1.0f);
+    GetTransform().SetLocalPosition(glm::mix(startPos, endPos, share));
     if (share < 1) return;
     MoveQueues(-Later);
-    m_isMoving = false;
+    m_IsMoving = false;
     GetObject().SetActive(false);
 }
 

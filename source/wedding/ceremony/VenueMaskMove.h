@@ -20,10 +20,10 @@ private:
     // What is drawn after everything else is hidden by the sheet alone.
     void MoveQueues(int by);
 
-    glm::vec3 m_startPos{0}, m_endPos{0};
-    float m_moveTotalTime = 1;
-    float m_moveTime = 0;
-    bool m_isMoving = false;
+    glm::vec3 startPos{0}, endPos{0};
+    float moveTotalTime = 1;
+    float m_MoveTime = 0;
+    bool m_IsMoving = false;
 };
 
 }  // namespace game

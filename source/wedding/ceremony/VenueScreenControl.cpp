@@ -18,32 +18,36 @@ void VenueScreenControl::Describe(Fields& fields) {
     fields("m_ItemContent", m_ItemContent);
     fields("m_DoorLocalPosition", m_DoorLocalPosition);
     fields("m_DoorLocalAngle", m_DoorLocalAngle);
-    fields("mAnimEndPos", m_AnimEndPos);
-    fields("mAnimTime", m_AnimTime);
+    fields("mAnimEndPos", mAnimEndPos);
+    fields("mAnimTime", mAnimTime);
     fields("m_ScenePixels", m_ScenePixels);
 }
 
 void VenueScreenControl::Inject(Injector& injector) {
     WeddingScreenBaseControl::Inject(injector);
-    injector(m_onCategoryClick);
-    injector(m_onItemClick);
+    injector(OnVenueCategoryClick);
+    injector(OnVenueItemClick);
 }
 
 void VenueScreenControl::AddListeners() {
     WeddingScreenBaseControl::AddListeners();
-    m_onCategoryClick->AddListener(this, &VenueScreenControl::OnCategoryClick);
-    m_onItemClick->AddListener(this, &VenueScreenControl::OnItemClick);
+    OnVenueCategoryClick->AddListener(this, &VenueScreenControl::OnCategoryClick);
+    OnVenueItemClick->AddListener(this, &VenueScreenControl::OnItemClick);
 }
 
 void VenueScreenControl::InitControl() {
     WeddingScreenBaseControl::InitControl();
+    InitVenueScreen();
+}
+
+void VenueScreenControl::InitVenueScreen() {
     if (const Ref<Camera> camera = Camera::Main()) {
         camera->GetTransform().SetLocalPosition(m_DoorLocalPosition);
         camera->GetTransform().SetLocalAngles(m_DoorLocalAngle);
     }
     SlideScene(m_ScenePixels);
-    m_ScreenRoot->GetTransform().SetLocalPosition({m_AnimEndPos, 0, 0});
-    FNAction::MoveLocalX(*m_ScreenRoot, 0, m_AnimTime, Ease::Linear);
+    m_ScreenRoot->GetTransform().SetLocalPosition({mAnimEndPos, 0, 0});
+    FNAction::MoveLocalX(*m_ScreenRoot, 0, mAnimTime, Ease::Linear);
 }
 
 // The backdrop has a camera of its own, and both stay in step.
@@ -51,11 +55,17 @@ void VenueScreenControl::SlideScene(float pixels) {
     const Ref<Camera> interface = GameMainController::UICamera();
     for (const Ref<Camera>& camera : Camera::Active())
         if (camera != interface && !camera->GetTarget() && camera->GetOrder() <= 0)
-            FNAction::MoveCameraRectXByPixels(camera, pixels, m_AnimTime, true);
+            FNAction::MoveCameraRectXByPixels(camera, pixels, mAnimTime, true);
 }
 
 void VenueScreenControl::OnCategoryClick(VenueCategoryButton* button) {
     AddItems(button->category);
+    ChangeCameraAction(button->category);
+}
+
+// Nothing moves the camera while there is something to choose.
+void VenueScreenControl::ChangeCameraAction(VenueCategory) {
+    if (const Ref<Camera> camera = Camera::Main()) FNAction::Stop(camera->GetObject());
 }
 
 void VenueScreenControl::AddItems(VenueCategory category) {
@@ -69,8 +79,8 @@ void VenueScreenControl::AddItems(VenueCategory category) {
         if (!item) return;
         item->GetObject().SetName(
             fmt::format("{}_{:03}", VenueCategoryExtensions::GetName(category), index));
-        const auto chosen = m_selected.find(category);
-        item->Init({category, index}, chosen != m_selected.end() && chosen->second == index);
+        const auto chosen = mSelectItem.find(category);
+        item->Init({category, index}, chosen != mSelectItem.end() && chosen->second == index);
     }
 
     const float spacing = category == VenueCategory::d_Musics ? 50.0f : 80.0f;
@@ -86,20 +96,24 @@ void VenueScreenControl::AddItems(VenueCategory category) {
 void VenueScreenControl::OnItemClick(VenueItemButton* button) {
     const VenueItemButtonData& data = button->ItemData();
     WeddingFlowerGirlAnimData::Pose(flowerGirlCtrl);
-    if (!button->IsSelected()) {
-        m_selected.erase(data.category);
+    if (!button->select()) {
+        mSelectItem.erase(data.category);
         if (data.category == VenueCategory::d_Musics)
             FNSound::PlayBgMusic(GameSceneID::WeddingCeremony);
         else
             CleanOrnament(data.category);
     } else {
-        m_selected[data.category] = data.index;
+        mSelectItem[data.category] = data.index;
         if (data.category == VenueCategory::d_Musics)
-            FNSound::PlayBgMusic(fmt::format("wedding_du_{:02}", data.index));
+            PlayMusic(data);
         else
             AddOrnament(data);
     }
     Resources::ReleaseUnused();
+}
+
+void VenueScreenControl::PlayMusic(const VenueItemButtonData& data) {
+    FNSound::PlayBgMusic(fmt::format("wedding_du_{:02}", data.index));
 }
 
 void VenueScreenControl::CleanOrnament(VenueCategory category) {
@@ -137,8 +151,8 @@ void VenueScreenControl::AddOrnament(const VenueItemButtonData& data) {
 
 Routine VenueScreenControl::NextScreenButtonClick() {
     SlideScene(0);
-    FNAction::MoveLocalX(*m_ScreenRoot, m_AnimEndPos, m_AnimTime, Ease::Linear);
-    co_yield Seconds(m_AnimTime);
+    FNAction::MoveLocalX(*m_ScreenRoot, mAnimEndPos, mAnimTime, Ease::Linear);
+    co_yield Seconds(mAnimTime);
     Routine ending = WeddingScreenBaseControl::NextScreenButtonClick();
     co_yield ending;
 }

@@ -26,23 +26,26 @@ protected:
     Routine NextScreenButtonClick() override;
 
 private:
+    void InitVenueScreen();
     void SlideScene(float pixels);
+    static void ChangeCameraAction(VenueCategory category);
     void OnCategoryClick(VenueCategoryButton* button);
     void AddItems(VenueCategory category);
     void OnItemClick(VenueItemButton* button);
     static void AddOrnament(const VenueItemButtonData& data);
     static void CleanOrnament(VenueCategory category);
+    static void PlayMusic(const VenueItemButtonData& data);
 
-    Ref<VenueCategoryClickSignal> m_onCategoryClick;
-    Ref<VenueItemClickSignal> m_onItemClick;
+    Ref<VenueCategoryClickSignal> OnVenueCategoryClick;
+    Ref<VenueItemClickSignal> OnVenueItemClick;
     Ref<GridLayout> m_ItemContent;
     // How the main camera sees the venue meanwhile.
     glm::vec3 m_DoorLocalPosition{-0.07687812f, 1.325991f, 18.3962f}, m_DoorLocalAngle{-1, 180, 0};
-    float m_AnimEndPos = 470;  // where the panel is hidden
-    float m_AnimTime = 0.5f;
+    float mAnimEndPos = 470;  // where the panel is hidden
+    float mAnimTime = 0.5f;
     // How far the scene makes room for the panel.
     float m_ScenePixels = 300;
-    std::map<VenueCategory, int> m_selected{{VenueCategory::d_Musics, 4}};
+    std::map<VenueCategory, int> mSelectItem{{VenueCategory::d_Musics, 4}};
 };
 
 }  // namespace game

@@ -6,6 +6,20 @@
 
 namespace game {
 
+// The bride stands whenever she isn't led by the film.
+class WeddingBrideAnimData : public ISceneAnimationData {
+public:
+    AnimationPtr GetNextAnimData() override { return GameData::Instance().CA_Basic_Standby; }
+    AnimationPtr GetTouchData(CharacterPart) override { return nullptr; }
+};
+
+// The groom does only what the film wants.
+class WeddingGroomAnimData : public ISceneAnimationData {
+public:
+    AnimationPtr GetNextAnimData() override { return nullptr; }
+    AnimationPtr GetTouchData(CharacterPart) override { return nullptr; }
+};
+
 // The flower girl stands, and poses every now and then.
 class WeddingFlowerGirlAnimData : public ISceneAnimationData {
 public:
@@ -15,8 +29,8 @@ public:
                   GameData::Instance().CA_FlowerGirl_Pose4} {}
 
     AnimationPtr GetNextAnimData() override {
-        if (m_countdown-- > 0) return Any(m_idle);
-        m_countdown = FNRandom::Range(2, 4);
+        if (random_count-- > 0) return Any(m_idle);
+        random_count = FNRandom::Range(2, 4);
         return GetPoseData();
     }
     AnimationPtr GetTouchData(CharacterPart) override { return nullptr; }
@@ -36,7 +50,7 @@ private:
     }
 
     std::vector<AnimationPtr> m_idle, m_poses;
-    int m_countdown = 0;
+    int random_count = 0;
 };
 
 }  // namespace game

@@ -23,14 +23,22 @@ void WeddingBindCake::Describe(Fields& fields) {
 }
 
 void WeddingBindCake::BindCake(const SceneObject& slice) {
-    for (const Ref<Transform>& hand : {m_LeftCakeTrans, m_RightCakeTrans})
-        CreateCake(slice, hand, glm::vec3(0), glm::vec3(0.04f));
-    for (const Ref<Transform>& dish : {m_LeftDishCakeTrans, m_RightDishCakeTrans})
-        CreateCake(slice, dish, {-0.008f, 0, 0}, {0.2f, 0.1f, 0.2f});
+    CreateCake(slice, m_LeftCakeTrans);
+    CreateCake(slice, m_RightCakeTrans);
+    CreateDishCake(slice, m_LeftDishCakeTrans);
+    CreateDishCake(slice, m_RightDishCakeTrans);
 }
 
-void WeddingBindCake::CreateCake(const SceneObject& slice, const Ref<Transform>& anchor,
-                                 const glm::vec3& place, const glm::vec3& scale) {
+void WeddingBindCake::CreateCake(const SceneObject& slice, const Ref<Transform>& anchor) {
+    Serve(slice, anchor, glm::vec3(0), glm::vec3(0.04f));
+}
+
+void WeddingBindCake::CreateDishCake(const SceneObject& slice, const Ref<Transform>& anchor) {
+    Serve(slice, anchor, {-0.008f, 0, 0}, {0.2f, 0.1f, 0.2f});
+}
+
+void WeddingBindCake::Serve(const SceneObject& slice, const Ref<Transform>& anchor,
+                            const glm::vec3& place, const glm::vec3& scale) {
     if (!anchor) return;
     SceneObject& copy = World::Instantiate(slice);
     // What made it paintable began with a clean surface: it takes on what the player painted.

@@ -17,8 +17,10 @@ public:
     void DelateEatCake();
 
 private:
-    void CreateCake(const SceneObject& slice, const Ref<Transform>& anchor, const glm::vec3& place,
-                    const glm::vec3& scale);
+    void CreateCake(const SceneObject& slice, const Ref<Transform>& anchor);
+    void CreateDishCake(const SceneObject& slice, const Ref<Transform>& anchor);
+    void Serve(const SceneObject& slice, const Ref<Transform>& anchor, const glm::vec3& place,
+               const glm::vec3& scale);
 
     Ref<Transform> m_LeftCakeTrans, m_RightCakeTrans;
     Ref<Transform> m_LeftDishCakeTrans, m_RightDishCakeTrans;

@@ -44,38 +44,39 @@ void PlaceCamera(const glm::vec3& place, const glm::vec3& angles) {
 
 void WeddingCeremonySceneManager::InitCake() {
     CakeData& data = CakeData::Instance();
-    m_cake = data.GetCake();
+    mCakeCtrl = data.Cake();
     Transform& table = m_3DModelParent->GetTransform();
-    if (m_cake) {
-        m_cake->GetTransform().SetParent(&table);
-        m_cake->GetObject().SetActive(true);
+    if (mCakeCtrl) {
+        mCakeCtrl->GetTransform().SetParent(&table);
+        mCakeCtrl->GetObject().SetActive(true);
     } else {
-        m_cake = FNLoad::Load<CakeControl>("SceneCakeControl", &table);
-        if (!m_cake) return;
-        m_cake->InitLayerTexture();
-        m_cake->RemoveDragEvent();
-        m_cake->SetShape(data.GetRandomIndex(CakeCategory::Shape));
-        m_cake->SetColor(data.GetRandomIndex(CakeCategory::Frosting));
-        m_cake->SetTopper(data.GetRandomIndex(CakeCategory::Topper));
-        m_cake->CleanAsset();
+        mCakeCtrl = FNLoad::Load<CakeControl>("SceneCakeControl", &table);
+        if (!mCakeCtrl) return;
+        mCakeCtrl->InitLayerTexture();
+        mCakeCtrl->RemoveDragEvent();
+        mCakeCtrl->SetShape(data.GetRandomIndex(CakeCategory::Shape));
+        mCakeCtrl->SetColor(data.GetRandomIndex(CakeCategory::Frosting));
+        mCakeCtrl->SetTopper(data.GetRandomIndex(CakeCategory::Topper));
+        mCakeCtrl->CleanAsset();
     }
-    m_cake->SetAutoRotateEnable(false);
-    Transform& place = m_cake->GetTransform();
+    mCakeCtrl->SetAutoRotateEnable(false);
+    Transform& place = mCakeCtrl->GetTransform();
     place.SetPosition(CakePlace);
     place.SetLocalScale(glm::vec3(0.65f));
-    place.SetAngles({0, HasSliceInFront(m_cake->ShapeIndex()) ? -80 : -60, 0});
+    mCakeShap = mCakeCtrl->ShapeIndex();
+    place.SetAngles({0, HasSliceInFront(mCakeShap) ? -80 : -60, 0});
     // It is a surprise.
     m_3DModelParent->SetActive(false);
 }
 
 void WeddingCeremonySceneManager::RemoveCake() {
     CakeData::Instance().SetCake(nullptr);
-    if (m_cake) m_cake->GetObject().Destroy();
-    m_cake = nullptr;
+    if (mCakeCtrl) mCakeCtrl->GetObject().Destroy();
+    mCakeCtrl = nullptr;
     Resources::ReleaseUnused();
 }
 
-Routine WeddingCeremonySceneManager::Celebrate() {
+Routine WeddingCeremonySceneManager::InitCate() {
     Routine step = GoToCake();
     co_yield step;
     step = CutTheCake();
@@ -90,8 +91,8 @@ Routine WeddingCeremonySceneManager::Celebrate() {
 }
 
 Routine WeddingCeremonySceneManager::GoToCake() {
-    m_bride->Animation()->SetAnimatorController("wedding_bride_002_animator");
-    m_groom->Animation()->SetAnimatorController("wedding_groom_002_animator");
+    mBrideCharacterCtrl->Animation()->SetAnimatorController("wedding_bride_002_animator");
+    mGroomCharacterCtrl->Animation()->SetAnimatorController("wedding_groom_002_animator");
     m_MushiAnim->GetObject().SetActive(false);
     m_MushiAnim->GetObject().Destroy();
     Resources::ReleaseUnused();
@@ -112,9 +113,9 @@ Routine WeddingCeremonySceneManager::CutTheCake() {
     const float length = PlayCouple("wedding_cutthecake", "2.13");
     co_yield Seconds(0.1f * length);
 
-    const Ref<SceneObject> slice = m_cake ? m_cake->CakePiect() : nullptr;
+    const Ref<SceneObject> slice = mCakeCtrl ? mCakeCtrl->CakePiect() : nullptr;
     CutCake();
-    while (!m_leftCutFinish) co_yield FrameEnd;
+    while (!mLeftCutFinish) co_yield FrameEnd;
     FNSound::Play("4.02");
     co_yield Seconds(0.5f * length);
     FirstFlowFlurry("First_Time_Flow_WeddingCeremony_cut_cake_1");
@@ -124,16 +125,16 @@ Routine WeddingCeremonySceneManager::CutTheCake() {
     }
 
     CutCake();
-    while (!m_cakeCutFinish) co_yield FrameEnd;
+    while (!mCustomeCutCakeFinish) co_yield FrameEnd;
     FNSound::Play("4.02");
     co_yield Seconds(0.5f * length);
     FirstFlowFlurry("First_Time_Flow_WeddingCeremony_cut_cake_2");
     FNTool::DestroyObject(knife);
     if (slice) {
         // Ribbons would hang on around the gap.
-        for (const auto& ribbon : m_cake->GetComponentsInChildren<CakeRibbonTag>())
+        for (const auto& ribbon : mCakeCtrl->GetComponentsInChildren<CakeRibbonTag>())
             ribbon->GetObject().SetActive(false);
-        const float side = HasSliceInFront(m_cake->ShapeIndex()) ? 0 : -0.12f;
+        const float side = HasSliceInFront(mCakeShap) ? 0 : -0.12f;
         Tweens::MoveLocal(*slice, {side, 0, 0.4f}, 1);
         co_yield Seconds(1);
     }
@@ -144,7 +145,7 @@ Routine WeddingCeremonySceneManager::EatTheCake() {
     PlaceCamera({5.517144f, 1.478213f, -3.761714f}, {1.500132f, -87.99997f, 0});
     const Ref<SceneObject> plates = FNLoad::LoadSceneObject("eatcake", glm::vec3(0));
     const auto bites = plates ? plates->GetComponentInChildren<WeddingBindCake>() : nullptr;
-    if (bites && m_cake && m_cake->CakePiect()) bites->BindCake(*m_cake->CakePiect());
+    if (bites && mCakeCtrl && mCakeCtrl->CakePiect()) bites->BindCake(*mCakeCtrl->CakePiect());
     const float length = PlayCouple("wedding_eatcake", "2.14");
     Snapshot("eatCake");
     co_yield Seconds(length);
@@ -157,32 +158,32 @@ Routine WeddingCeremonySceneManager::EatTheCake() {
 
 void WeddingCeremonySceneManager::CutCake() {
     Clock::SetTimeScale(0);
-    m_isCutting = true;
-    const Ref<ArrowGuide>& guide = m_leftCutFinish ? m_RightArrowGuide : m_LeftArrowGuide;
+    mIsCustomeCutingCake = true;
+    const Ref<ArrowGuide>& guide = mLeftCutFinish ? m_RightArrowGuide : m_LeftArrowGuide;
     if (guide) guide->PlayStart();
 }
 
 void WeddingCeremonySceneManager::OnFingerDown(FingerGesture finger) {
-    m_cutStarts[finger.finger] = finger.position;
+    mCutStartPos[finger.finger] = finger.position;
 }
 
 void WeddingCeremonySceneManager::OnFingerUp(FingerGesture finger) {
-    const auto start = m_cutStarts.extract(finger.finger);
+    const auto start = mCutStartPos.extract(finger.finger);
     const Ref<Camera> interface = GameMainController::UICamera();
-    if (!m_isCutting || !start || !interface) return;
+    if (!mIsCustomeCutingCake || !start || !interface) return;
     CheckCut(interface->ScreenToViewport({start.mapped(), 0}),
              interface->ScreenToViewport({finger.position, 0}));
 }
 
 void WeddingCeremonySceneManager::CheckCut(const glm::vec2& start, const glm::vec2& end) {
-    const Ref<ArrowGuide>& guide = m_leftCutFinish ? m_RightArrowGuide : m_LeftArrowGuide;
-    if (!CutStart.Has(start) || !(m_leftCutFinish ? RightCutEnd : LeftCutEnd).Has(end)) {
+    const Ref<ArrowGuide>& guide = mLeftCutFinish ? m_RightArrowGuide : m_LeftArrowGuide;
+    if (!CutStart.Has(start) || !(mLeftCutFinish ? RightCutEnd : LeftCutEnd).Has(end)) {
         if (guide) guide->PlayStart();
         return;
     }
     if (guide) guide->PlayEnd();
-    (m_leftCutFinish ? m_cakeCutFinish : m_leftCutFinish) = true;
-    m_isCutting = false;
+    (mLeftCutFinish ? mCustomeCutCakeFinish : mLeftCutFinish) = true;
+    mIsCustomeCutingCake = false;
     Clock::SetTimeScale(1);
 }
 

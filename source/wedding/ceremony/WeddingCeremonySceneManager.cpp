@@ -33,12 +33,12 @@ namespace game {
 namespace {
 
 constexpr const char* VisitedKey = "first_guide_step_003_finished";
-constexpr glm::vec3 GirlStartPos{0, 0, 9.5f};
 
 }  // namespace
 
 void WeddingCeremonySceneManager::Describe(Fields& fields) {
     FNSceneBase::Describe(fields);
+    fields("m_NextScreenBtn", m_NextScreenBtn);
     fields("m_MushiAnim", m_MushiAnim);
     fields("m_Guest", m_Guest);
     fields("m_InitAnim", m_InitAnim);
@@ -65,7 +65,7 @@ void WeddingCeremonySceneManager::Describe(Fields& fields) {
 
 void WeddingCeremonySceneManager::Inject(Injector& injector) {
     FNSceneBase::Inject(injector);
-    injector(m_characters);
+    injector(m_CharacterManager);
     injector(m_downSignal);
     injector(m_upSignal);
 }
@@ -90,37 +90,41 @@ void WeddingCeremonySceneManager::PlayStart() {
 }
 
 void WeddingCeremonySceneManager::InitWedding() {
-    m_bride = m_characters->MainCharacter;
-    m_groomRoot = World::FindByTag("wedding_groom_rootbone");
-    m_groom = FNCharacterControl::CreateCharacter(GameCharacterID::Bridgroom,
-                                                  &m_groomRoot->GetTransform());
-    m_characters->SetDress(*m_groom);
-    m_groom->InitShadow();
-    m_bride->Animation()->SetAnimatorController("wedding_bride_001_animator");
-    m_groom->Animation()->SetAnimatorController("wedding_groom_001_animator");
-    m_bride->SetActive(false);
-    m_groom->SetActive(false);
+    mBrideCharacterCtrl = m_CharacterManager->MainCharacter;
+    mGroomRoot = World::FindByTag("wedding_groom_rootbone");
+    mGroomCharacterCtrl = FNCharacterControl::CreateCharacter(GameCharacterID::Bridgroom,
+                                                              &mGroomRoot->GetTransform());
+    m_CharacterManager->SetDress(*mGroomCharacterCtrl);
+    mGroomCharacterCtrl->InitShadow();
+    mBrideCharacterCtrl->Animation()->SetAnimatorController("wedding_bride_001_animator");
+    mBrideCharacterCtrl->Animation()->SetAnimationData(std::make_shared<WeddingBrideAnimData>());
+    mGroomCharacterCtrl->Animation()->SetAnimatorController("wedding_groom_001_animator");
+    mGroomCharacterCtrl->Animation()->SetAnimationData(std::make_shared<WeddingGroomAnimData>());
+    mBrideCharacterCtrl->SetActive(false);
+    mGroomCharacterCtrl->SetActive(false);
     CreateFlowerGirl();
     InitOfficiant();
     InitCake();
     m_Guest->SetActive(false);
     ShowBackArrow(false);
+    m_NextScreenBtn->GetObject().SetActive(false);
     StartRoutine(ShowVenue());
 }
 
 void WeddingCeremonySceneManager::CreateFlowerGirl() {
-    m_flowerGirlRoot = World::FindByTag("wedding_flowergirl");
-    m_flowerGirlRoot->GetTransform().SetLocalPosition(GirlStartPos);
-    m_flowerGirl = FNCharacterControl::CreateCharacter(GameCharacterID::Flowergirl,
-                                                       &m_flowerGirlRoot->GetTransform());
-    m_flowerGirl->Dress()->AddBasic();
-    m_flowerGirl->Dress()->AddDress(
+    mFlowerGirlRoot = World::FindByTag("wedding_flowergirl");
+    mFlowerGirlRoot->GetTransform().SetLocalPosition(mGirlStartPos);
+    mFlowerGirlCharacterCtrl = FNCharacterControl::CreateCharacter(
+        GameCharacterID::Flowergirl, &mFlowerGirlRoot->GetTransform());
+    mFlowerGirlCharacterCtrl->Dress()->AddBasic();
+    mFlowerGirlCharacterCtrl->Dress()->AddDress(
         FNDressItemData(DressType::Flowergirl, DressCategory::Shoes, 1, 1));
-    FlowerGirlScreenControl::AddDress(*m_flowerGirl, FlowerGirlDressTypes::Dress_005);
-    m_flowerGirl->InitShadow();
-    m_flowerGirl->Animation()->SetAnimatorController("wedding_flowergirl_animator");
-    m_flowerGirl->Animation()->SetAnimationData(std::make_shared<WeddingFlowerGirlAnimData>());
-    m_flowerGirl->Animation()->SwitchAnimation();
+    FlowerGirlScreenControl::AddDress(*mFlowerGirlCharacterCtrl, FlowerGirlDressTypes::Dress_005);
+    mFlowerGirlCharacterCtrl->InitShadow();
+    mFlowerGirlCharacterCtrl->Animation()->SetAnimatorController("wedding_flowergirl_animator");
+    mFlowerGirlCharacterCtrl->Animation()->SetAnimationData(
+        std::make_shared<WeddingFlowerGirlAnimData>());
+    mFlowerGirlCharacterCtrl->Animation()->SwitchAnimation();
 }
 
 void WeddingCeremonySceneManager::InitOfficiant() {
@@ -134,13 +138,13 @@ void WeddingCeremonySceneManager::InitOfficiant() {
 void WeddingCeremonySceneManager::PlayEnd() {
     EndEvent();
     Clock::SetTimeScale(1);
-    if (m_bride) {
-        m_bride->Dress()->SetObjectEnable(DressCategory::Bouquets, true);
-        m_bride->Animation()->SetAutoSwithEnable(true);
-        for (const auto& ring : m_bride->GetComponentsInChildren<BindRingOnBride>(true))
+    if (mBrideCharacterCtrl) {
+        mBrideCharacterCtrl->Dress()->SetObjectEnable(DressCategory::Bouquets, true);
+        mBrideCharacterCtrl->Animation()->SetAutoSwithEnable(true);
+        for (const auto& ring : mBrideCharacterCtrl->GetComponentsInChildren<BindRingOnBride>(true))
             ring->GetObject().Destroy();
     }
-    StopSparks();
+    StopHandEffects();
     // The next wedding has a cake of its own.
     RemoveCake();
     FNSceneBase::PlayEnd();
@@ -156,29 +160,35 @@ void WeddingCeremonySceneManager::FirstFlowFlurry(const std::string& event) {
 }
 
 bool WeddingCeremonySceneManager::OnBackButtonPress() {
-    if (!m_shotScreen || !m_shotScreen->IsShoting()) return FNSceneBase::OnBackButtonPress();
-    m_shotScreen->Finish();
+    if (!mWeddingShotScreenControl || !mWeddingShotScreenControl->IsShoting())
+        return FNSceneBase::OnBackButtonPress();
+    mWeddingShotScreenControl->Finish();
     return true;
+}
+
+void WeddingCeremonySceneManager::OnButtonClick(FNButton& button) {
+    if (button.ButtonID() == GameButtonID::Next_Screen) return ChangeSceneState();
+    FNSceneBase::OnButtonClick(button);
 }
 
 void WeddingCeremonySceneManager::OnFrame() {
     FNSceneBase::OnFrame();
-    if (m_state == WeddingState::f_CurCake && m_cake && m_CakeLight)
-        m_CakeLight->LookAt(m_cake->GetTransform().GetPosition());
+    if (mSceneState == WeddingState::f_CurCake && mCakeCtrl && m_CakeLight)
+        m_CakeLight->LookAt(mCakeCtrl->GetTransform().GetPosition());
 }
 
 void WeddingCeremonySceneManager::ChangeSceneState() {
     Resources::ReleaseUnused();
-    if (m_state >= WeddingState::h_Scoring) return LeaveScene();
+    if (mSceneState >= WeddingState::h_Scoring) return LeaveScene();
     StartRoutine(WeddingCurtainControl::Play());
-    m_state = static_cast<WeddingState>(static_cast<int>(m_state) + 1);
-    ShowBackArrow(m_state == WeddingState::a_VenueDesign ||
-                  m_state == WeddingState::b_FlowerGirlDU);
+    mSceneState = static_cast<WeddingState>(static_cast<int>(mSceneState) + 1);
+    ShowBackArrow(mSceneState == WeddingState::a_VenueDesign ||
+                  mSceneState == WeddingState::b_FlowerGirlDU);
     StartStep();
 }
 
 void WeddingCeremonySceneManager::StartStep() {
-    switch (m_state) {
+    switch (mSceneState) {
         case WeddingState::Non:
             return;
         case WeddingState::a_VenueDesign:
@@ -200,7 +210,7 @@ void WeddingCeremonySceneManager::StartStep() {
             StartRoutine(Kiss());
             return;
         case WeddingState::f_CurCake:
-            StartRoutine(Celebrate());
+            StartRoutine(InitCate());
             return;
         case WeddingState::g_Snapshot:
             return ChangeSceneState();
@@ -235,13 +245,13 @@ float WeddingCeremonySceneManager::Play(const Ref<FNCharacterControl>& character
 
 float WeddingCeremonySceneManager::PlayCouple(const std::string& clip, const std::string& sound) {
     ShowCouple();
-    Play(m_groom, clip);
-    return Play(m_bride, clip, sound);
+    Play(mGroomCharacterCtrl, clip);
+    return Play(mBrideCharacterCtrl, clip, sound);
 }
 
 void WeddingCeremonySceneManager::ShowCouple() {
-    m_bride->SetActive(true);
-    m_groom->SetActive(true);
+    mBrideCharacterCtrl->SetActive(true);
+    mGroomCharacterCtrl->SetActive(true);
 }
 
 void WeddingCeremonySceneManager::ShowClosely(bool closely) {
@@ -275,29 +285,29 @@ void WeddingCeremonySceneManager::DecorateVenue() {
     const auto screen =
         WeddingScreenBaseControl::Open<VenueScreenControl>(VenueScreenControl::Template);
     if (!screen) return ChangeSceneState();
-    screen->flowerGirlCtrl = m_flowerGirl;
+    screen->flowerGirlCtrl = mFlowerGirlCharacterCtrl;
     screen->OnNextScreenBtnClick = {this, &WeddingCeremonySceneManager::ChangeSceneState};
 }
 
 void WeddingCeremonySceneManager::DressFlowerGirl() {
-    m_flowerGirlScreen =
+    mFlowerGirlScreenControl =
         WeddingScreenBaseControl::Open<FlowerGirlScreenControl>(FlowerGirlScreenControl::Template);
-    if (!m_flowerGirlScreen) return ChangeSceneState();
-    m_flowerGirlScreen->flowerGirlCtrl = m_flowerGirl;
-    m_flowerGirlScreen->OnNextScreenBtnClick = {this,
-                                                &WeddingCeremonySceneManager::ChangeSceneState};
+    if (!mFlowerGirlScreenControl) return ChangeSceneState();
+    mFlowerGirlScreenControl->flowerGirlCtrl = mFlowerGirlCharacterCtrl;
+    mFlowerGirlScreenControl->OnNextScreenBtnClick = {
+        this, &WeddingCeremonySceneManager::ChangeSceneState};
 }
 
 Routine WeddingCeremonySceneManager::WalkDownTheAisle() {
     ShowCouple();
     m_MushiAnim->GetObject().SetActive(true);
     m_Guest->SetActive(true);
-    Play(m_bride, "wedding_camera02", {}, true);
-    Play(m_groom, "wedding_camera01", {}, true);
+    Play(mBrideCharacterCtrl, "wedding_camera02", {}, true);
+    Play(mGroomCharacterCtrl, "wedding_camera01", {}, true);
     m_MushiAnim->Play("wedding_camera05");
     // She waits beside the bride.
-    m_flowerGirlRoot->GetTransform().SetLocalAngles({0, 180, 0});
-    m_flowerGirlRoot->GetTransform().SetLocalPosition({0.75f, 0, 8.8f});
+    mFlowerGirlRoot->GetTransform().SetLocalAngles({0, 180, 0});
+    mFlowerGirlRoot->GetTransform().SetLocalPosition({0.75f, 0, 8.8f});
     const auto guests = m_Guest->GetComponentsInChildren<GuestLookAtBride>();
     for (const auto& guest : guests) guest->StartRoutine(guest->Play());
 
@@ -305,17 +315,17 @@ Routine WeddingCeremonySceneManager::WalkDownTheAisle() {
         Routine shot = PlayShot(look);
         co_yield shot;
     }
-    m_bride->SetActive(false);
+    mBrideCharacterCtrl->SetActive(false);
     // Her clips lead her from the door to the altar.
-    m_flowerGirlRoot->GetTransform().SetLocalAngles(glm::vec3(0));
-    m_flowerGirlRoot->GetTransform().SetLocalPosition(glm::vec3(0));
-    if (m_flowerGirlScreen) m_flowerGirlScreen->startPlay = true;
+    mFlowerGirlRoot->GetTransform().SetLocalAngles(glm::vec3(0));
+    mFlowerGirlRoot->GetTransform().SetLocalPosition(glm::vec3(0));
+    if (mFlowerGirlScreenControl) mFlowerGirlScreenControl->startPlay = true;
     for (const Ref<SceneObject>& look : {m_02, m_03, m_01}) {
         Routine shot = PlayShot(look);
         co_yield shot;
     }
-    m_bride->SetActive(true);
-    Play(m_bride, "wedding_camera04");
+    mBrideCharacterCtrl->SetActive(true);
+    Play(mBrideCharacterCtrl, "wedding_camera04");
     Routine walk = PlayShot(m_04);
     co_yield walk;
 
@@ -332,26 +342,30 @@ Routine WeddingCeremonySceneManager::WalkDownTheAisle() {
 }
 
 Routine WeddingCeremonySceneManager::ChooseRing() {
-    m_bride->Dress()->SetObjectEnable(DressCategory::Bouquets, false);
+    mBrideCharacterCtrl->Dress()->SetObjectEnable(DressCategory::Bouquets, false);
     ShowCouple();
     ShowClosely(true);
-    Play(m_bride, "taojiezhi", {}, true);
+    Play(mBrideCharacterCtrl, "taojiezhi", {}, true);
     m_MushiAnim->Play("taojiezhi");
     m_TaoJieZhi->SetActive(true);
-    const float length = Play(m_groom, "taojiezhi_001");
+    const float length = Play(mGroomCharacterCtrl, "taojiezhi_001");
     const auto screen =
         WeddingScreenBaseControl::Open<SelectRingScreenControl>(SelectRingScreenControl::Template);
     if (!screen) {
         ChangeSceneState();
         co_return;
     }
-    screen->OnNextScreenBtnClick = {this, [this] { StartRoutine(WearRing()); }};
+    screen->OnNextScreenBtnClick = {this, &WeddingCeremonySceneManager::SelectedRing};
     co_yield Seconds(length);
-    Play(m_groom, "taojiezhi_002", {}, true);
+    Play(mGroomCharacterCtrl, "taojiezhi_002", {}, true);
     Routine box = PlayShot(m_TaoJieZhi);
     co_yield box;
-    if (screen) screen->StartRoutine(screen->InitUI(m_groom->Bone()));
+    if (screen) screen->StartRoutine(screen->InitUI(mGroomCharacterCtrl->Bone()));
     ShowBackArrow(true);
+}
+
+void WeddingCeremonySceneManager::SelectedRing() {
+    StartRoutine(WearRing());
 }
 
 Routine WeddingCeremonySceneManager::WearRing() {
@@ -380,8 +394,11 @@ Routine WeddingCeremonySceneManager::Kiss() {
 
 Routine WeddingCeremonySceneManager::Dance() {
     GatherGuests();
-    for (const Ref<Transform>& hand : {m_bride->Bone()->HandBone, m_bride->Bone()->rightHand})
-        m_sparks.push_back(FNLoad::LoadSceneObject("hand_follow_effect", hand.Get(), true));
+    const auto follow = [](const Ref<Transform>& hand) {
+        return FNLoad::LoadSceneObject("hand_follow_effect", hand.Get(), true);
+    };
+    mLeftEffect = follow(mBrideCharacterCtrl->Bone()->HandBone);
+    mRightEffect = follow(mBrideCharacterCtrl->Bone()->rightHand);
     const float length = PlayCouple("wedding_dance", "2.20");
     m_Dance->SetActive(true);
     Snapshot("Dance");
@@ -393,12 +410,12 @@ Routine WeddingCeremonySceneManager::Dance() {
         co_yield Seconds(share * length);
     }
     DelateSnapshot();
-    StopSparks();
+    StopHandEffects();
 }
 
-void WeddingCeremonySceneManager::StopSparks() {
-    for (const Ref<SceneObject>& spark : m_sparks) FNTool::DestroyObject(spark);
-    m_sparks.clear();
+void WeddingCeremonySceneManager::StopHandEffects() {
+    FNTool::DestroyObject(mLeftEffect);
+    FNTool::DestroyObject(mRightEffect);
 }
 
 Routine WeddingCeremonySceneManager::Hug() {
@@ -415,14 +432,14 @@ Routine WeddingCeremonySceneManager::Hug() {
 
 void WeddingCeremonySceneManager::Snapshot(const std::string& name) {
     DelateSnapshot();
-    m_shotScreen = WeddingScreenBaseControl::Open<WeddingShotScreenControl>(
+    mWeddingShotScreenControl = WeddingScreenBaseControl::Open<WeddingShotScreenControl>(
         WeddingShotScreenControl::Template);
-    if (m_shotScreen) m_shotScreen->shotName = name;
+    if (mWeddingShotScreenControl) mWeddingShotScreenControl->shotName = name;
 }
 
 void WeddingCeremonySceneManager::DelateSnapshot() {
-    if (!m_shotScreen) return;
-    m_shotScreen->GetObject().Destroy();
+    if (!mWeddingShotScreenControl) return;
+    mWeddingShotScreenControl->GetObject().Destroy();
     Resources::ReleaseUnused();
 }
 

@@ -11,6 +11,7 @@ namespace game {
 class ArrowGuide;
 class CakeControl;
 class FlowerGirlScreenControl;
+class WeddingNextScreenButton;
 class WeddingShotScreenControl;
 
 // The steps of the ceremony, in their order.
@@ -35,7 +36,7 @@ public:
     void Inject(Injector& injector) override;
     void OnFrame() override;
 
-    WeddingState SceneState() const { return m_state; }
+    WeddingState SceneState() const { return mSceneState; }
     void ChangeSceneState();
 
 protected:
@@ -44,6 +45,7 @@ protected:
     void AddListeners() override;
     void RemoveListeners() override;
     bool OnBackButtonPress() override;
+    void OnButtonClick(FNButton& button) override;
 
 private:
     void InitWedding();
@@ -63,9 +65,11 @@ private:
     void DressFlowerGirl();
     Routine WalkDownTheAisle();
     Routine ChooseRing();
+    void SelectedRing();
     Routine WearRing();
     Routine Kiss();
-    Routine Celebrate();
+    // The cake, and the party after it.
+    Routine InitCate();
     Routine GoToCake();
     Routine CutTheCake();
     Routine EatTheCake();
@@ -81,7 +85,7 @@ private:
     void OnFingerDown(FingerGesture finger);
     void OnFingerUp(FingerGesture finger);
     void CheckCut(const glm::vec2& start, const glm::vec2& end);
-    void StopSparks();
+    void StopHandEffects();
 
     // A shot runs until its object is gone.
     static Routine PlayShot(Ref<SceneObject> shot);
@@ -99,22 +103,26 @@ private:
                       const std::string& sound = {}, bool goesOn = false);
     float PlayCouple(const std::string& clip, const std::string& sound);
 
-    Ref<FNCharacterManager> m_characters;
-    Ref<FNCharacterControl> m_bride, m_groom, m_flowerGirl;
-    Ref<SceneObject> m_groomRoot, m_flowerGirlRoot;
-    Ref<FlowerGirlScreenControl> m_flowerGirlScreen;
-    Ref<WeddingShotScreenControl> m_shotScreen;
-    WeddingState m_state = WeddingState::Non;
+    Ref<FNCharacterManager> m_CharacterManager;
+    Ref<FNCharacterControl> mBrideCharacterCtrl, mGroomCharacterCtrl, mFlowerGirlCharacterCtrl;
+    Ref<SceneObject> mGroomRoot, mFlowerGirlRoot;
+    Ref<FlowerGirlScreenControl> mFlowerGirlScreenControl;
+    Ref<WeddingShotScreenControl> mWeddingShotScreenControl;
+    WeddingState mSceneState = WeddingState::Non;
 
     Ref<DownEventSignal> m_downSignal;
     Ref<UpEventSignal> m_upSignal;
-    std::map<int, glm::vec2> m_cutStarts;  // by finger, in pixels
-    Ref<CakeControl> m_cake;
-    bool m_isCutting = false;
-    bool m_leftCutFinish = false, m_cakeCutFinish = false;
-    std::vector<Ref<SceneObject>> m_sparks;  // at the bride's hands
+    std::map<int, glm::vec2> mCutStartPos;  // by finger, in pixels
+    Ref<CakeControl> mCakeCtrl;
+    int mCakeShap = 0;
+    bool mIsCustomeCutingCake = false;
+    bool mLeftCutFinish = false, mCustomeCutCakeFinish = false;
+    Ref<SceneObject> mLeftEffect, mRightEffect;  // at the bride's hands
+
+    static constexpr glm::vec3 mGirlStartPos{0, 0, 9.5f};
 
     // From the level.
+    Ref<WeddingNextScreenButton> m_NextScreenBtn;  // hidden: every step has a button of its own
     Ref<Animator> m_MushiAnim;
     Ref<SceneObject> m_Guest;
     Ref<SceneObject> m_InitAnim, m_CameraLookGirl, m_CameraGroomSmall, m_01, m_02, m_03, m_04, m_05,

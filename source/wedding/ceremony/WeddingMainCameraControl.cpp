@@ -16,18 +16,18 @@ void WeddingMainCameraControl::Describe(Fields& fields) {
 void WeddingMainCameraControl::OnCreate() {
     m_animation = GetComponentInChildren<Animation>();
     if (const auto clip = m_animation ? m_animation->GetClip() : nullptr) {
-        m_length = clip->GetLength();
+        mLength = clip->GetLength();
         m_animation->Sample(0);
     }
     if (m_follow) PlaceCamera();
-    if (m_length <= 0) GetObject().Destroy();
+    if (mLength <= 0) GetObject().Destroy();
 }
 
 void WeddingMainCameraControl::OnFrame() {
-    if (!m_follow || m_length <= 0) return;
-    m_time += Clock::FrameTime();
-    if (m_time > m_length) return GetObject().Destroy();
-    m_animation->Sample(m_time);
+    if (!m_follow || mLength <= 0) return;
+    tTime += Clock::FrameTime();
+    if (tTime > mLength) return GetObject().Destroy();
+    m_animation->Sample(tTime);
     PlaceCamera();
 }
 

@@ -21,7 +21,7 @@ private:
     Ref<Transform> m_CameraPosition, m_CameraTarget;
     bool m_follow = true;
     Ref<Animation> m_animation;
-    float m_length = 0, m_time = 0;
+    float mLength = 0, tTime = 0;
 };
 
 }  // namespace game

@@ -11,16 +11,16 @@ namespace game {
 
 void WeddingNextScreenButton::Describe(Fields& fields) {
     FNButton::Describe(fields);
-    fields("animTime", m_animTime);
-    fields("_WaitTime", m_waitTime);
+    fields("animTime", animTime);
+    fields("_WaitTime", m_WaitTime);
     fields("playAnim", playAnim);
     fields("playEffect", playEffect);
-    fields("m_DefaultGrey", m_defaultGrey);
+    fields("m_DefaultGrey", m_DefaultGrey);
 }
 
 void WeddingNextScreenButton::AddListeners() {
     FNButton::AddListeners();
-    SetGrey(m_defaultGrey);
+    Setgrey(m_DefaultGrey);
 }
 
 void WeddingNextScreenButton::OnEnable() {
@@ -33,13 +33,13 @@ void WeddingNextScreenButton::OnDisable() {
     FNButton::OnDisable();
 }
 
-void WeddingNextScreenButton::SetGrey(bool grey) {
-    m_isGrey = grey;
-    FNDark::SetImage(&GetObject(), grey ? 150 : 255);
+void WeddingNextScreenButton::Setgrey(bool isGrey) {
+    mIsGrey = isGrey;
+    FNDark::SetImage(&GetObject(), isGrey ? 150 : 255);
 }
 
-void WeddingNextScreenButton::SetWaitTime(float seconds) {
-    m_waitTime = seconds;
+void WeddingNextScreenButton::SetwaitTime(float waitTime) {
+    m_WaitTime = waitTime;
     StartPulse();
 }
 
@@ -56,15 +56,15 @@ void WeddingNextScreenButton::StopPulse() {
 
 Routine WeddingNextScreenButton::Pulse() {
     if (!playAnim) co_return;
-    co_yield Seconds(m_waitTime);
+    co_yield Seconds(m_WaitTime);
     do co_yield FrameEnd;
-    while (m_isGrey);
-    FNAction::ScalePingPongTo(GetObject(), glm::vec3(1.1f), m_animTime, Ease::Linear);
+    while (mIsGrey);
+    FNAction::ScalePingPongTo(GetObject(), glm::vec3(1.1f), animTime, Ease::Linear);
     if (playEffect) FNLoad::LoadSceneObject("particle_getfree", &GetTransform(), true);
 }
 
 void WeddingNextScreenButton::OnButtonClick() {
-    if (m_isGrey) return;
+    if (mIsGrey) return;
     StopPulse();
     FNButton::OnButtonClick();
 }

@@ -12,10 +12,10 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    bool IsGrey() const { return m_isGrey; }
-    void SetGrey(bool grey);
+    bool grey() const { return mIsGrey; }
+    void Setgrey(bool isGrey);
     // Seconds until it pulses.
-    void SetWaitTime(float seconds);
+    void SetwaitTime(float waitTime);
 
     bool playAnim = true;
     bool playEffect = true;
@@ -29,8 +29,8 @@ private:
     void StopPulse();
     Routine Pulse();
 
-    float m_animTime = 1, m_waitTime = 0.5f;
-    bool m_defaultGrey = false, m_isGrey = false;
+    float animTime = 1, m_WaitTime = 0.5f;
+    bool m_DefaultGrey = false, mIsGrey = false;
     RoutineHandle m_pulse;
 };
 

@@ -24,13 +24,14 @@ void WeddingScreenBaseControl::InitControl() {
     for (const Ref<FNButton>& button : GetComponentsInChildren<FNButton>(true)) {
         button->onClick.Add(this, [this](FNButton& clicked) { OnButtonClick(clicked); });
         if (button->ButtonID() != GameButtonID::Next_Screen) continue;
-        if (auto* next = dynamic_cast<WeddingNextScreenButton*>(button.Get())) m_nextButton = next;
+        if (auto* next = dynamic_cast<WeddingNextScreenButton*>(button.Get()))
+            nextScreenBttton = next;
     }
 }
 
 void WeddingScreenBaseControl::OnButtonClick(FNButton& button) {
-    if (button.ButtonID() != GameButtonID::Next_Screen || m_isTaken) return;
-    m_isTaken = true;
+    if (button.ButtonID() != GameButtonID::Next_Screen || hasNextScreenButtonClicked) return;
+    hasNextScreenButtonClicked = true;
     StartRoutine(NextScreenButtonClick());
 }
 

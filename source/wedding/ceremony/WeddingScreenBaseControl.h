@@ -31,12 +31,12 @@ protected:
 
     // What slides in and out.
     Ref<SceneObject> m_ScreenRoot;
-    Ref<WeddingNextScreenButton> m_nextButton;
+    Ref<WeddingNextScreenButton> nextScreenBttton;
 
 private:
     static Ref<SceneObject> Load(const std::string& path);
 
-    bool m_isTaken = false;
+    bool hasNextScreenButtonClicked = false;
 };
 
 }  // namespace game

@@ -59,40 +59,44 @@ std::shared_ptr<Texture> WeddingShotScreenControl::TakePicture() {
 }
 
 void WeddingShotScreenControl::Shot() {
-    m_isShoting = true;
+    isShoting = true;
     m_ShotButton->SetActive(false);
     m_CenterObj->SetActive(true);
     const std::shared_ptr<Texture> picture = TakePicture();
     if (!picture) return;
     m_Picture->SetSprite(FNTool::TextureToSprite(picture));
     m_Picture->SetColor({1, 1, 1, 1});
-    m_photoFile = Application::Facts().cacheFolder / fmt::format("wedding_{}.png", shotName);
-    m_photoBytes = picture->EncodePng();
-    Files::Write(m_photoFile, m_photoBytes);
+    mTempScreenShot = Application::Facts().cacheFolder / fmt::format("wedding_{}.png", shotName);
+    mBytes = picture->EncodePng();
+    Files::Write(mTempScreenShot, mBytes);
 }
 
 void WeddingShotScreenControl::Download() {
     std::error_code problem;
-    if (!std::filesystem::exists(m_photoFile, problem)) return Finish();
-    if (m_photoBytes.empty()) return;
+    if (!std::filesystem::exists(mTempScreenShot, problem)) return Finish();
+    if (mBytes.empty()) return;
     // Whoever keeps it takes the copy away.
     const std::filesystem::path copy =
         Application::Facts().cacheFolder /
         fmt::format("wedding_{}_{}.png", shotName, FNTool::GetTime());
-    Files::Write(copy, std::exchange(m_photoBytes, {}));
+    Files::Write(copy, std::exchange(mBytes, {}));
     // By then the player may look at another one.
     m_SavePhotoSingal->Dispatch(copy.string(), {this, [this](bool) {
-                                                    if (m_photoBytes.empty()) Finish();
+                                                    if (mBytes.empty()) Finish();
                                                 }});
 }
 
 void WeddingShotScreenControl::Finish() {
-    m_isShoting = false;
+    isShoting = false;
     m_ShotButton->SetActive(true);
     m_CenterObj->SetActive(false);
-    m_Picture->SetSprite(nullptr);
-    m_photoBytes.clear();
+    Clean();
     Clock::SetTimeScale(1);
+}
+
+void WeddingShotScreenControl::Clean() {
+    m_Picture->SetSprite(nullptr);
+    mBytes.clear();
 }
 
 }  // namespace game

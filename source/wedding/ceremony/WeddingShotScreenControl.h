@@ -22,7 +22,7 @@ public:
 
     std::string shotName;
     // A picture is being looked at.
-    bool IsShoting() const { return m_isShoting; }
+    bool IsShoting() const { return isShoting; }
     void Finish();
 
 protected:
@@ -33,14 +33,16 @@ protected:
 private:
     void Shot();
     void Download();
+    // The photo is no longer needed.
+    void Clean();
     static std::shared_ptr<Texture> TakePicture();
 
     Ref<SceneObject> m_ShotButton, m_CenterObj;
     Ref<Image> m_Picture;
     Ref<SaveImageSignal> m_SavePhotoSingal;
-    bool m_isShoting = false;
-    std::filesystem::path m_photoFile;
-    std::string m_photoBytes;  // until they are kept
+    bool isShoting = false;
+    std::filesystem::path mTempScreenShot;
+    std::string mBytes;  // until they are kept
 };
 
 }  // namespace game
