@@ -5,19 +5,15 @@
 namespace game {
 
 AnimationPtr DressBrideAnimationData::GetNextAnimData() {
-    const GameData& data = GameData::Instance();
-    if (m_lastData != data.CA_GownDesign_StandBy02)
-        m_lastData = data.CA_GownDesign_StandBy02;
-    else
-        m_lastData =
-            FNRandom::Range(1, 3) == 1 ? data.CA_GownDesign_Pose3 : data.CA_GownDesign_Pose4;
+    const bool hasStood = m_lastData == m_basicData.front();
+    m_lastData = m_basicData[hasStood ? static_cast<std::size_t>(FNRandom::Range(1, 3)) : 0];
     return m_lastData;
 }
 
 AnimationPtr DressGroomAnimationData::GetNextAnimData() {
-    const GameData& data = GameData::Instance();
-    m_hasPosed = !m_hasPosed;
-    return m_hasPosed ? data.CA_Groom_Dress_Pose_02 : data.CA_Groom_Dress_Standby;
+    if (random_count-- > 0) return m_basicData;
+    random_count = 1;
+    return m_PoseData;
 }
 
 }  // namespace game

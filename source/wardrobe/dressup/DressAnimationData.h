@@ -1,6 +1,7 @@
 #pragma once
 
 #include <utility>
+#include <vector>
 
 #include "game/data/GameData.h"
 
@@ -15,6 +16,10 @@ public:
     void LastAnimData(AnimationPtr clip) { m_lastData = std::move(clip); }
 
 private:
+    // The first one between the others.
+    std::vector<AnimationPtr> m_basicData{GameData::Instance().CA_GownDesign_StandBy02,
+                                          GameData::Instance().CA_GownDesign_Pose3,
+                                          GameData::Instance().CA_GownDesign_Pose4};
     AnimationPtr m_lastData;
 };
 
@@ -25,7 +30,9 @@ public:
     AnimationPtr GetTouchData(CharacterPart) override { return nullptr; }
 
 private:
-    bool m_hasPosed = false;
+    AnimationPtr m_basicData = GameData::Instance().CA_Groom_Dress_Standby;
+    AnimationPtr m_PoseData = GameData::Instance().CA_Groom_Dress_Pose_02;
+    int random_count = 0;  // of the former, until the next pose
 };
 
 }  // namespace game

@@ -27,17 +27,23 @@ void DressCategoryButton::InitInfo(DressType sceneType, DressCategory category) 
 
 void DressCategoryButton::SetSelected() {
     InSelected = true;
-    Show(m_Selected, DressCategories::GetSpriteName_Selected(m_Category, m_SceneType));
+    SetBackground(m_Selected);
+    if (m_icon)
+        FNLoad::SetSprite(*m_icon, DressCategories::GetSpriteName_Selected(m_Category, m_SceneType),
+                          true);
 }
 
 void DressCategoryButton::SetUnSeclected() {
     InSelected = false;
-    Show(m_UnSelected, DressCategories::GetSpriteName_Normal(m_Category, m_SceneType));
+    SetBackground(m_UnSelected);
+    if (m_icon)
+        FNLoad::SetSprite(*m_icon, DressCategories::GetSpriteName_Normal(m_Category, m_SceneType),
+                          true);
 }
 
-void DressCategoryButton::Show(const std::shared_ptr<Sprite>& background, const std::string& icon) {
-    if (const auto image = GetComponent<Image>()) image->SetSprite(background);
-    if (m_icon) FNLoad::SetSprite(*m_icon, icon, true);
+void DressCategoryButton::SetBackground(const std::shared_ptr<Sprite>& sprite) {
+    if (!m_Background) m_Background = GetComponent<Image>();
+    if (m_Background) m_Background->SetSprite(sprite);
 }
 
 void DressCategoryButton::OnButtonClick() {

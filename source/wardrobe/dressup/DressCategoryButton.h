@@ -19,6 +19,7 @@ public:
     void InitInfo(DressType sceneType, DressCategory category);
     void SetSelected();
     void SetUnSeclected();
+    void SetBackground(const std::shared_ptr<Sprite>& sprite);
     DressCategory Category() const { return m_Category; }
     GameItemID ItemID() const override {
         return InSelected ? GameItemID::None : SceneItem(m_Category);
@@ -32,11 +33,9 @@ protected:
     void OnButtonClick() override;
 
 private:
-    void Show(const std::shared_ptr<Sprite>& background, const std::string& icon);
-
     DressCategory m_Category = DressCategory::None;
     std::shared_ptr<Sprite> m_Selected, m_UnSelected;
-    Ref<Image> m_icon;
+    Ref<Image> m_icon, m_Background;
     DressType m_SceneType = DressType::Bridge;
     bool InSelected = false;
 };

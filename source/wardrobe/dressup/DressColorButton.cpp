@@ -1,5 +1,6 @@
 #include "wardrobe/dressup/DressColorButton.h"
 
+#include "engine/ioc/Injector.h"
 #include "engine/resource/Resources.h"
 #include "game/data/GameData.h"
 #include "game/utilities/FNLoad.h"
@@ -14,6 +15,11 @@ void DressColorButton::Describe(Fields& fields) {
     fields("m_ImageItem", m_ImageItem);
     fields("m_Plain", m_Plain);
     fields("m_Selected", m_Selected);
+}
+
+void DressColorButton::Inject(Injector& injector) {
+    FNButton::Inject(injector);
+    injector(dressChange);
 }
 
 bool DressColorButton::IsOffered() const {
@@ -51,6 +57,11 @@ void DressColorButton::SetSelected() {
 
 void DressColorButton::SetUnSeclected() {
     if (m_Selected) m_Selected->SetActive(false);
+}
+
+void DressColorButton::AddDress(FNCharacterControl& character) {
+    dressChange->Dispatch(dressItemData.category);
+    character.Dress()->AddDress(dressItemData);
 }
 
 void DressColorButton::OnButtonClick() {

@@ -2,9 +2,10 @@
 
 #include <memory>
 
+#include "characters/FNCharacterControl.h"
 #include "engine/ui/Image.h"
-#include "game/data/FNDressItemData.h"
 #include "game/ui/FNButton.h"
+#include "wardrobe/dressup/DressSignals.h"
 
 namespace game {
 
@@ -12,11 +13,14 @@ namespace game {
 class DressColorButton : public FNButton {
 public:
     void Describe(Fields& fields) override;
+    void Inject(Injector& injector) override;
 
     // Stands for the item in this button's colour.
     void Init(const FNDressItemData& item);
     void SetSelected();
     void SetUnSeclected();
+    // Puts the item on somebody, in this colour.
+    void AddDress(FNCharacterControl& character);
     const FNDressItemData& ItemData() const { return dressItemData; }
     // Whether there is something to put on.
     bool IsOffered() const;
@@ -32,6 +36,7 @@ protected:
 private:
     void ShowColor();
 
+    Ref<DressSceneChangeDress> dressChange;
     int colorIndex = 1;
     Ref<Image> m_ImageColor;
     // Colours without a picture are shown by the item itself, on a plain ground.

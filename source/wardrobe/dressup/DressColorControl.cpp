@@ -25,7 +25,6 @@ void DressColorControl::Inject(Injector& injector) {
     GameView::Inject(injector);
     injector(m_ColorInitSignal);
     injector(m_ShowSingal);
-    injector(dressChange);
     injector(dressCategoryClick);
     injector(m_CharacterManager);
 }
@@ -67,8 +66,7 @@ void DressColorControl::OnColorClick(DressColorButton& button) {
                                                   : m_CharacterManager->MainCharacter;
     if (!InShow || !button.IsOffered() || !character) return;
     button.SetSelected();
-    dressChange->Dispatch(button.ItemData().category);
-    character->Dress()->AddDress(button.ItemData());
+    button.AddDress(*character);
     m_CharacterManager->SaveCharacterDress(*character);
 }
 

@@ -33,7 +33,6 @@ private:
 
     Ref<DressColorInitSignal> m_ColorInitSignal;
     Ref<DressColorBarShowSignal> m_ShowSingal;
-    Ref<DressSceneChangeDress> dressChange;
     Ref<DressSceneCategoryBtnClick> dressCategoryClick;
     Ref<FNCharacterManager> m_CharacterManager;
     // Keeps fingers off the colours while they move and are away.

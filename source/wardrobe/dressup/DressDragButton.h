@@ -14,6 +14,8 @@ public:
     virtual void SetSelected(bool selected = true);
     void SetUnSelected() { SetSelected(false); }
     void Switch() { SetSelected(!InSelected); }
+    // The mark.
+    const Ref<SceneObject>& selected() const { return m_Selected; }
     // Whether it stands for something to wear, rather than for nothing.
     virtual bool EnableSelcted() const = 0;
 

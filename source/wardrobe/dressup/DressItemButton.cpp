@@ -15,11 +15,19 @@ Ref<DressItemButton> DressItemButton::Create(Transform& parent) {
 }
 
 void DressItemButton::LoadIconTemplates(const FNDressItemData& item) {
-    m_ItemData = item;
     GetObject().SetName(item.GetDressItemName());
-    // The groom's hair is shown on a head.
-    const bool onHead = item.scene == DressType::Bridgeroom && item.category == DressCategory::Hair;
-    ShowPicture(m_behind, onHead ? "UI/bridegroom/hair/DUICON_bridegroom_hair_bg" : "");
+    ShowPicture(m_behind, "");
+    if (item.scene == DressType::Bridgeroom && item.category == DressCategory::Hair)
+        LoadBridegroomHairBg();
+    SetIconImage(item);
+}
+
+void DressItemButton::LoadBridegroomHairBg() {
+    ShowPicture(m_behind, "UI/bridegroom/hair/DUICON_bridegroom_hair_bg");
+}
+
+void DressItemButton::SetIconImage(const FNDressItemData& item) {
+    m_ItemData = item;
     ShowPicture(m_icon, item.GetDressIconPath());
 }
 

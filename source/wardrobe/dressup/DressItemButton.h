@@ -12,8 +12,13 @@ public:
 
     static Ref<DressItemButton> Create(Transform& parent);
     void LoadIconTemplates(const FNDressItemData& item);
-    bool EnableSelcted() const override { return m_ItemData.itemIndex != 0; }
+    // The groom's hair is shown on a head.
+    void LoadBridegroomHairBg();
+    void SetIconImage(const FNDressItemData& item);
+    bool EnableSelcted() const override { return Index() != 0; }
     const FNDressItemData& ItemData() const { return m_ItemData; }
+    int Index() const { return m_ItemData.itemIndex; }
+    DressCategory Category() const { return m_ItemData.category; }
 
     Handler<DressItemButton&> onDressItemClick;
 

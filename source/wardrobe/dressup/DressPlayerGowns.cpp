@@ -104,7 +104,7 @@ void DressUIControl::WearGown(const GownDesignDressData& gown) {
     const auto top = meshOf(Top), bottom = meshOf(Bottom);
     // Tinted as in the studio: a gown comes back in the colour that it was given there.
     if (top && bottom)
-        GownFabric::Dye(top->GetMaterial(), bottom->GetMaterials(), gown.texID, gown.colorID);
+        GownFabric::UpdateMat(top->GetMaterial(), bottom->GetMaterials(), gown.texID, gown.colorID);
 }
 
 void DressUIControl::ReloadGownUI() {

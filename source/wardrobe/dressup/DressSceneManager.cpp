@@ -1,6 +1,5 @@
 #include "wardrobe/dressup/DressSceneManager.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include <glm/common.hpp>
@@ -32,12 +31,6 @@ constexpr glm::vec3 GuidePlace(0.5f, 0, -2.21f);
 constexpr float BrideShadow = -0.115f;
 
 constexpr glm::vec3 CameraAngles(12.26593f, 180, 0);
-constexpr glm::vec3 CameraFar(0.241f, 1.497f, 0.67f);
-constexpr glm::vec3 CameraNear(0.34f, 1.66f, -1.12f);
-constexpr glm::vec3 CameraShoes(0.409f, 0.44f, -1.08f);
-constexpr glm::vec3 CameraAcessory(0.55f, 1.55f, -1.08f);
-constexpr glm::vec3 CameraBottom(0.55f, 1.025f, -1.08f);
-constexpr glm::vec3 CameraTie(0.34f, 1.55f, -1.12f);
 // Between these the camera moves up and down when it is near.
 constexpr float LowestNear = 0.44f, HighestNear = 1.55f;
 
@@ -45,6 +38,12 @@ constexpr float TurnSpeed = -0.3f;
 constexpr float DragSpeed = -0.08f;
 constexpr float ZoomSpeed = 0.15f;
 constexpr float FrameSeconds = 0.5f;
+
+// Keeps a value between two others, whichever is larger.
+template <class T>
+T CheckValue(const T& value, const T& a, const T& b) {
+    return glm::clamp(value, glm::min(a, b), glm::max(a, b));
+}
 
 }  // namespace
 
@@ -69,12 +68,13 @@ void DressSceneManager::AddListeners() {
     dragGestureSignal->AddListener(this, &DressSceneManager::OnSceneDrag);
     pinchGestureSignal->AddListener(this, &DressSceneManager::OnScenePinch);
     dressChange->AddListener(this, &DressSceneManager::OnDressChange);
-    dressCategoryClick->AddListener(this, &DressSceneManager::ResetCameraAndCharaceter);
+    dressCategoryClick->AddListener(this, &DressSceneManager::OnCategoryBtnClick);
 }
 
 void DressSceneManager::PlayStart() {
     if (!m_Record->GetBool(VisitedKey)) m_Record->SetData(VisitedKey, true);
     FNSceneBase::PlayStart();
+    m_SceneID = IsGroom() ? GameSceneID::Dress_Groom : GameSceneID::Dress_Bride;
     InitCharacter();
     m_DressUIControl = GetComponentInChildren<DressUIControl>();
     if (m_DressUIControl) {
@@ -101,10 +101,10 @@ void DressSceneManager::InitGroom() {
     m_CharacterManager->TargetCharacter = m_CharacterControl;
     if (m_CharacterControl) {
         m_CharacterManager->SetDress(*m_CharacterControl);
-        const Ref<FNCharacterAnimation> animation = m_CharacterControl->Animation();
-        animation->SetAnimatorController("groom_dress_animator");
-        animation->SetAnimationData(std::make_shared<DressGroomAnimationData>());
-        animation->SwitchAnimation();
+        mAnimCtrl = m_CharacterControl->Animation();
+        mAnimCtrl->SetAnimatorController("groom_dress_animator");
+        mAnimCtrl->SetAnimationData(std::make_shared<DressGroomAnimationData>());
+        mAnimCtrl->SwitchAnimation();
     }
     if (!FNBehavior::FirstFlowFinished()) FNFlurry::Count("First_Time_Flow_Reached_GroomDressup");
 }
@@ -113,11 +113,11 @@ void DressSceneManager::InitBride() {
     aniData = std::make_shared<DressBrideAnimationData>();
     m_CharacterControl = m_CharacterManager->MainCharacter;
     if (!m_CharacterControl) return;
-    const Ref<FNCharacterAnimation> animation = m_CharacterControl->Animation();
-    animation->SetAnimatorController("gowndesign_animator");
-    animation->SetAnimationData(aniData);
-    animation->SetAutoSwithEnable(true);
-    animation->SwitchAnimation();
+    mAnimCtrl = m_CharacterControl->Animation();
+    mAnimCtrl->SetAnimatorController("gowndesign_animator");
+    mAnimCtrl->SetAnimationData(aniData);
+    mAnimCtrl->SetAutoSwithEnable(true);
+    mAnimCtrl->SwitchAnimation();
     m_CharacterControl->Shadow()->SetOffsetY(BrideShadow);
 }
 
@@ -125,7 +125,8 @@ void DressSceneManager::InitCamera() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera) return;
     m_MainCamera = &camera->GetTransform();
-    m_MainCamera->SetPosition(CameraFar);
+    ResetCameraDir();
+    m_MainCamera->SetPosition(m_CameraFarPos);
     m_MainCamera->SetLocalAngles(CameraAngles);
     m_CameraOriginPos = m_MainCamera->GetPosition();
     m_CameraOriginAngles = m_MainCamera->GetAngles();
@@ -179,35 +180,41 @@ void DressSceneManager::OnScenePinch(PinchGesture gesture) {
     } else if (gesture.phase == GesturePhase::Ended) {
         isUGUITouched = false;
     } else if (!isUGUITouched) {
-        const glm::vec3 nearest = GetNearPos();
-        const glm::vec3 way = CameraFar - nearest;
-        const glm::vec3 place =
-            m_MainCamera->GetLocalPosition() - way * gesture.delta * Clock::FrameTime() * ZoomSpeed;
-        m_MainCamera->SetPosition(
-            glm::clamp(place, glm::min(nearest, CameraFar), glm::max(nearest, CameraFar)));
+        const glm::vec3 place = m_MainCamera->GetLocalPosition() -
+                                m_CameraMoveDir * gesture.delta * Clock::FrameTime() * ZoomSpeed;
+        m_MainCamera->SetPosition(CheckValue(place, GetNearPos(), m_CameraFarPos));
         CheckCameraPosY();
     }
 }
 
 glm::vec3 DressSceneManager::GetNearPos() const {
-    if (m_CurCategory == DressCategory::Bottom) return CameraBottom;
-    return m_CurCategory == DressCategory::Shoes ? CameraShoes : CameraNear;
+    if (m_CurCategory == DressCategory::Bottom) return m_Camera_Pos_Bottom;
+    return m_CurCategory == DressCategory::Shoes ? m_Camera_Pos_Shoes : m_CameraNearPos;
+}
+
+void DressSceneManager::ResetCameraDir() {
+    m_CameraMoveDir = m_CameraFarPos - GetNearPos();
 }
 
 // Far away there is one height, which shows the whole character.
 void DressSceneManager::CheckCameraPosY() {
     const glm::vec3 place = m_MainCamera->GetPosition();
-    const float zoom = (CameraFar.z - place.z) / (CameraFar.z - CameraNear.z);
-    const float top = HighestNear - (1 - zoom) * (HighestNear - CameraFar.y);
+    const float zoom = (m_CameraFarPos.z - place.z) / (m_CameraFarPos.z - m_CameraNearPos.z);
+    const float top = HighestNear - (1 - zoom) * (HighestNear - m_CameraFarPos.y);
     const float bottom = top + zoom * (LowestNear - HighestNear);
-    FNPosition::Set_Y(*m_MainCamera, std::clamp(place.y, std::min(bottom, top), top));
+    FNPosition::Set_Y(*m_MainCamera, CheckValue(place.y, bottom, top));
+}
+
+void DressSceneManager::OnCategoryBtnClick(DressCategory category) {
+    ShowGown(true);
+    // It would lie over the shoes.
+    if (m_GuideRotate) m_GuideRotate->SetActive(category != DressCategory::Shoes);
+    ResetCameraAndCharaceter(category);
 }
 
 void DressSceneManager::ResetCameraAndCharaceter(DressCategory category) {
     m_CurCategory = category;
-    ShowGown(true);
-    // It would lie over the shoes.
-    if (m_GuideRotate) m_GuideRotate->SetActive(category != DressCategory::Shoes);
+    ResetCameraDir();
     if (!m_MainCamera || !m_CharacterControl) return;
     const glm::vec3 way =
         m_MainCamera->GetPosition() - m_CharacterControl->GetTransform().GetPosition();
@@ -220,15 +227,14 @@ void DressSceneManager::ResetCameraAndCharaceter(DressCategory category) {
     };
     switch (category) {
         case DressCategory::Shoes:
-            Tweens::Move(camera, CameraShoes, FrameSeconds).OnComplete(Handler<>(this, [this] {
-                ShowGown(false);
-            }));
+            Tweens::Move(camera, m_Camera_Pos_Shoes, FrameSeconds)
+                .OnComplete(Handler<>(this, [this] { ShowGown(false); }));
             return;
         case DressCategory::Acessory:
-            return look(CameraAcessory);
+            return look(m_Camera_Pos_Acessory);
         case DressCategory::Jewelry:
         case DressCategory::Tie:
-            return look(CameraTie);
+            return look(m_Camera_Pos_Tie);
         default:
             look(m_CameraOriginPos);
             FNAction::RotateTo(camera, m_CameraOriginAngles, FrameSeconds, Ease::Linear);
@@ -236,7 +242,12 @@ void DressSceneManager::ResetCameraAndCharaceter(DressCategory category) {
 }
 
 void DressSceneManager::OnDressChange(DressCategory category) {
-    if (!m_CharacterControl || m_CharacterControl->CharacterID != GameCharacterID::Bridge) return;
+    // The groom takes it as it comes.
+    if (m_CharacterControl && m_CharacterControl->CharacterID == GameCharacterID::Bridge)
+        OnBrideChangeDress(category);
+}
+
+void DressSceneManager::OnBrideChangeDress(DressCategory category) {
     switch (category) {
         case DressCategory::Dress:
         case DressCategory::PlayerDesign:
@@ -253,7 +264,7 @@ void DressSceneManager::OnDressChange(DressCategory category) {
 }
 
 void DressSceneManager::PlayClip(const AnimationPtr& clip) {
-    m_CharacterControl->Animation()->PlayAnimation(clip);
+    mAnimCtrl->PlayAnimation(clip);
     if (aniData) aniData->LastAnimData(clip);
 }
 
@@ -282,17 +293,16 @@ void DressSceneManager::PlayEnd() {
     if (m_NextSceneButton && m_NextSceneButton->IsActive() && m_CharacterControl) {
         // From the front, also in the middle of a twirl.
         m_CharacterControl->GetTransform().SetLocalAngles({0, 0, 0});
-        m_CharacterControl->Animation()->Pose(IsGroom() ? *m_GameData->CA_Groom_Dress_Standby
-                                                        : *m_GameData->CA_GownDesign_StandBy);
+        mAnimCtrl->Pose(IsGroom() ? *m_GameData->CA_Groom_Dress_Standby
+                                  : *m_GameData->CA_GownDesign_StandBy);
         if (IsGroom())
             CharacterSnapshotControl::ShotGroomDressScene();
         else
             CharacterSnapshotControl::ShotBrideDressScene();
     }
     if (m_DressUIControl)
-        WeddingScoreData::Instance().UpdateProgress(
-            IsGroom() ? GameSceneID::Dress_Groom : GameSceneID::Dress_Bride,
-            m_DressUIControl->GetFinishedScore());
+        WeddingScoreData::Instance().UpdateProgress(m_SceneID,
+                                                    m_DressUIControl->GetFinishedScore());
     m_CharacterManager->TargetCharacter = nullptr;
     FNSceneBase::PlayEnd();
 }

@@ -40,10 +40,13 @@ private:
     void DragCamera(float deltaY);
     // The end of the zoom for the list that is shown.
     glm::vec3 GetNearPos() const;
+    void ResetCameraDir();
     void CheckCameraPosY();
 
+    void OnCategoryBtnClick(DressCategory category);
     void ResetCameraAndCharaceter(DressCategory category);
     void OnDressChange(DressCategory category);
+    void OnBrideChangeDress(DressCategory category);
     void PlayClip(const AnimationPtr& clip);
     void PlayRandomAnim(const AnimationPtr& clip);
 
@@ -57,13 +60,24 @@ private:
     // A finger that comes down on it belongs to the panel.
     Ref<engine::Collider> m_UICollider;
 
+    // Where the camera zooms between, and where it looks at what a list is about.
+    static constexpr glm::vec3 m_CameraFarPos{0.241f, 1.497f, 0.67f};
+    static constexpr glm::vec3 m_CameraNearPos{0.34f, 1.66f, -1.12f};
+    static constexpr glm::vec3 m_Camera_Pos_Shoes{0.409f, 0.44f, -1.08f};
+    static constexpr glm::vec3 m_Camera_Pos_Acessory{0.55f, 1.55f, -1.08f};
+    static constexpr glm::vec3 m_Camera_Pos_Bottom{0.55f, 1.025f, -1.08f};
+    static constexpr glm::vec3 m_Camera_Pos_Tie{0.34f, 1.55f, -1.12f};
+
     Ref<Transform> m_MainCamera;
+    glm::vec3 m_CameraMoveDir{0};  // from the near end of the zoom to the far one
     glm::vec3 m_CameraOriginPos{0}, m_CameraOriginAngles{0};
     DressCategory m_CurCategory = DressCategory::None;
+    GameSceneID m_SceneID = GameSceneID::None;  // that of the score
     // Shows that the character can be turned, until it was.
     Ref<SceneObject> m_GuideRotate;
     Ref<DressUIControl> m_DressUIControl;
     Ref<FNCharacterControl> m_CharacterControl;
+    Ref<FNCharacterAnimation> mAnimCtrl;
     std::shared_ptr<DressBrideAnimationData> aniData;
     bool isUGUITouched = false;
     bool m_IsDragRotating = false;

@@ -129,7 +129,7 @@ void DressUIControl::FinishCategory(DressCategory category) {
 }
 
 void DressUIControl::TakeOff(DressItemButton& button) {
-    const DressCategory category = button.ItemData().category;
+    const DressCategory category = button.Category();
     button.SetSelected(false);
     m_CharacterControl->Dress()->RemoveDress(category);
     if (DressData::EnableColor(category)) m_ColorBarShowSingal->Dispatch(false);

@@ -12,8 +12,10 @@ public:
 
     static Ref<GownDesignItemButton> Create(Transform& parent, const FNDressItemData& item);
     virtual void InitInfo(const FNDressItemData& item);
-    bool EnableSelcted() const override { return m_ItemData.itemIndex != 0; }
+    bool EnableSelcted() const override { return Index() != 0; }
     const FNDressItemData& ItemData() const { return m_ItemData; }
+    int Index() const { return m_ItemData.itemIndex; }
+    DressCategory Category() const { return m_ItemData.category; }
 
     Handler<GownDesignItemButton&> onDressItemClick;
 

@@ -20,7 +20,6 @@ namespace {
 
 using enum DressCategory;
 
-constexpr DressType Catalogue = DressType::GownDesign;
 constexpr int Fabrics = 3;
 constexpr float HintSeconds = 5;
 
@@ -57,7 +56,7 @@ void GownDesignListUIControl::AddListeners() {
 
 void GownDesignListUIControl::OnFirstFrame() {
     GameView::OnFirstFrame();
-    for (DressCategory category : DressData::Instance().GetSceneCategory(Catalogue)) {
+    for (DressCategory category : DressData::Instance().GetSceneCategory(m_CurSceneType)) {
         if (category == Belt) break;
         const auto tab = GownDesignCategoryButton::Create(category, GridOf(m_CategoryScroll));
         if (!tab) continue;
@@ -131,7 +130,7 @@ void GownDesignListUIControl::LoadItemList() {
     m_ButtonList.clear();
     if (m_DressCategory == Corsage) return LoadCorsageList();
     for (const FNDressItemData& item :
-         DressData::Instance().GetSortList(Catalogue, m_DressCategory)) {
+         DressData::Instance().GetSortList(m_CurSceneType, m_DressCategory)) {
         const auto button = GownDesignItemButton::Create(GridOf(curScroll), item);
         if (!button) continue;
         button->onDressItemClick =
@@ -144,12 +143,12 @@ void GownDesignListUIControl::LoadItemList() {
 // Each is cut for the bottom that is worn.
 void GownDesignListUIControl::LoadCorsageList() {
     const int bottom = Dress() ? Dress()->GetDressItem(Bottom).itemIndex : 0;
-    const int designs = DressData::Instance().GetCount(Catalogue, Corsage);
-    const int colors = DressCategories::GetColorCount(Catalogue, Corsage);
+    const int designs = DressData::Instance().GetCount(m_CurSceneType, Corsage);
+    const int colors = DressCategories::GetColorCount(m_CurSceneType, Corsage);
     for (int design = 1; design <= designs; ++design) {
         if (design == 2 || design == 4) continue;
         for (int color = 1; color <= colors; ++color) {
-            const FNDressItemData item(Catalogue, Corsage, design * 100 + bottom, color);
+            const FNDressItemData item(m_CurSceneType, Corsage, design * 100 + bottom, color);
             const auto button = GownDesignCorsageButton::Create(GridOf(curScroll), item);
             if (!button) continue;
             button->onDressItemClick =
@@ -336,7 +335,7 @@ void GownDesignListUIControl::WearFabrics() {
 }
 
 void GownDesignListUIControl::UpdateMat() {
-    GownFabric::Dye(topMat, bottomMat, curTexIndex, curColorIndex);
+    GownFabric::UpdateMat(topMat, bottomMat, curTexIndex, curColorIndex);
     Dress()->AddDressEffect(Bottom);
     Dress()->AddDressEffect(Top);
     FNSound::Play(GameAudioType::Character_Change_Dress);

@@ -70,6 +70,7 @@ private:
     Ref<GownDesignStepFinishSignal> m_StepFinishSignal;
     Ref<GownDesignAnimSignal> m_AnimSignal;
 
+    static constexpr DressType m_CurSceneType = DressType::GownDesign;
     // The category whose list is shown, the tab that was chosen last, and the list's own scroll.
     DressCategory m_DressCategory = DressCategory::None;
     DressCategory lastSelectedCategory = DressCategory::Top;

@@ -2,22 +2,23 @@
 
 namespace game {
 
-void GownFabric::Dye(const std::shared_ptr<Material>& top,
-                     const std::vector<std::shared_ptr<Material>>& bottom, int texture, int color) {
+void GownFabric::UpdateMat(const std::shared_ptr<Material>& topMat,
+                           const std::vector<std::shared_ptr<Material>>& bottomMat, int texture,
+                           int color) {
     const auto choose = [&](Material& material) {
         material.SetFloat("Input_Selection", static_cast<float>((texture - 1) * Colors + color));
         material.SetColor(GetColor(color));
         material.BuildTextures();
     };
-    for (const auto& material : bottom) {
-        if (material == bottom.front()) {
+    for (const auto& material : bottomMat) {
+        if (material == bottomMat.front()) {
             choose(*material);
             continue;
         }
-        material->SetTexture(bottom.front()->GetTexture());
+        material->SetTexture(bottomMat.front()->GetTexture());
         material->SetColor(GetColor(color));
     }
-    if (top) choose(*top);
+    if (topMat) choose(*topMat);
 }
 
 Color GownFabric::GetColor(int color) {

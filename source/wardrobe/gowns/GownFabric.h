@@ -14,8 +14,9 @@ public:
     static constexpr int Colors = 4;
 
     // Puts one on a top and a bottom whose models take fabrics.
-    static void Dye(const std::shared_ptr<Material>& top,
-                    const std::vector<std::shared_ptr<Material>>& bottom, int texture, int color);
+    static void UpdateMat(const std::shared_ptr<Material>& topMat,
+                          const std::vector<std::shared_ptr<Material>>& bottomMat, int texture,
+                          int color);
     // What its colour does to the cloth.
     static Color GetColor(int color);
 };
