@@ -57,11 +57,9 @@ Routine SaveImageCommand::SaveImage() {
     else
         PhotoAlbumSaveImageFailed(m_error);
     const bool isSaved = m_result == ProcessResult::ProcessSucceed;
-    std::string message =
-        GameLocalization::Get(isSaved ? "txt_prompt_info_share_photo_album_succeed"
-                                      : "txt_prompt_info_share_photo_album_failed");
-    if (!m_error.empty()) message += "\n" + m_error;
-    FNLog::ShowPopMsg(message);
+    FNLog::ShowPopMsg(isSaved ? GameLocalization::Get("txt_prompt_info_share_photo_album_succeed")
+                              : GameLocalization::Get("txt_prompt_info_share_photo_album_failed") +
+                                    "\n" + m_error);
     std::error_code problem;
     fs::remove(ImagePath, problem);
     const Handler<bool> tell = endAction;

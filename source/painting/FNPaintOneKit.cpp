@@ -36,10 +36,13 @@ void FNPaintOneKit::UseOwnStep() {
 void FNPaintOneKit::PaintTarget(std::size_t pixel, std::uint8_t maskAlpha, std::uint8_t brushAlpha,
                                 Color32 patternColor) {
     Color32& target = mTargetTexture->EditPixels()[pixel];
-    Color32 painted =
-        PaintPixelFunc(target, maskAlpha, brushAlpha, CurrentBrush->MixColor, patternColor);
-    painted.a = std::max(painted.a, target.a);
-    target = painted;
+    UpdateTargetPixel(target, PaintPixelFunc(target, maskAlpha, brushAlpha, CurrentBrush->MixColor,
+                                             patternColor));
+}
+
+void FNPaintOneKit::UpdateTargetPixel(Color32& target, Color32 color) {
+    color.a = std::max(color.a, target.a);
+    target = color;
 }
 
 Color32 FNPaintOneKit::PaintPixel(Color32 pixel, std::uint8_t maskAlpha, std::uint8_t brushAlpha,

@@ -17,6 +17,8 @@ public:
 private:
     void PaintTarget(std::size_t pixel, std::uint8_t maskAlpha, std::uint8_t brushAlpha,
                      Color32 patternColor) override;
+    // Never less opaque than it was.
+    static void UpdateTargetPixel(Color32& target, Color32 color);
     Color32 PaintPixel(Color32 pixel, std::uint8_t maskAlpha, std::uint8_t brushAlpha,
                        Color32 mixColor, Color32 patternColor) const;
     void UseOwnStep();

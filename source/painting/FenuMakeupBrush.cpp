@@ -39,11 +39,16 @@ FenuMakeupBrush::FenuMakeupBrush(std::vector<std::uint8_t> alphas, int width, co
 
 void FenuMakeupBrush::SetSize(const glm::vec2& size) {
     mSize = glm::max(size, glm::vec2(1));
-    SetPointMaxSpacing(mMaxSpacing);
+    ClampMaxSpacing();
 }
 
 void FenuMakeupBrush::SetPointMaxSpacing(const glm::vec2& spacing) {
-    mMaxSpacing = glm::max(glm::clamp(spacing, mSize * 0.125f, mSize), glm::vec2(1));
+    mMaxSpacing = spacing;
+    ClampMaxSpacing();
+}
+
+void FenuMakeupBrush::ClampMaxSpacing() {
+    mMaxSpacing = glm::max(glm::clamp(mMaxSpacing, mSize * 0.125f, mSize), glm::vec2(1));
 }
 
 }  // namespace game

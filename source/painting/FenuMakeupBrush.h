@@ -36,6 +36,8 @@ public:
     Color32 MixColor = Grey;
 
 private:
+    void ClampMaxSpacing();
+
     glm::vec2 mSize{1}, mMaxSpacing{1};
 };
 

@@ -211,8 +211,8 @@ TEST_F(Makeup, HasAllThatItOffers) {
         expect("sprite/" + category->iconSelectedPath, typeid(Sprite));
         if (!category->tipPath.empty()) expect(category->tipPath, typeid(Template));
         if (category->IsPainted()) {
-            expect(category->paintData.paintMaskPath, typeid(Texture));
-            expect(category->paintData.paintBrushPath, typeid(Texture));
+            expect(category->PaintTexture().paintMaskPath, typeid(Texture));
+            expect(category->PaintTexture().paintBrushPath, typeid(Texture));
         }
         for (const auto& item : category->itemList) {
             expect("sprite/" + item->iconPath, typeid(Sprite));

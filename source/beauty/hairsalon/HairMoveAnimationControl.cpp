@@ -13,9 +13,9 @@ void HairMoveAnimationControl::OnCreate() {
     const auto make = [this](const char* part, FNWrapMode mode) {
         return std::make_shared<FNAnimationData>(FNAnimationData{base_str + "_" + part, "", mode});
     };
-    startA = make("start", FNWrapMode::Once);
-    loopA = make("loop", FNWrapMode::Loop);
-    endA = make("end", FNWrapMode::Once);
+    startA = make(start_str, FNWrapMode::Once);
+    loopA = make(loop_str, FNWrapMode::Loop);
+    endA = make(end_str, FNWrapMode::Once);
 }
 
 void HairMoveAnimationControl::Begin(const AnimationPtr& clip) {

@@ -22,6 +22,8 @@ private:
     void Begin(const AnimationPtr& clip);
     Routine PlayClip(AnimationPtr clip);
 
+    static constexpr const char *start_str = "start", *loop_str = "loop", *end_str = "end";
+
     Ref<Animation> m_animation;
     std::string base_str;  // the first part of the clips' names
     AnimationPtr startA, loopA, endA;

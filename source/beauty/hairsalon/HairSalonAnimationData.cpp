@@ -1,18 +1,16 @@
 #include "beauty/hairsalon/HairSalonAnimationData.h"
 
-#include "game/data/GameData.h"
-#include "game/utilities/FNRandom.h"
+#include "core/utilities/IListExtensions.h"
 
 namespace game {
 
 AnimationPtr HairSalonAnimationData::GetNextAnimData() {
-    const GameData& data = GameData::Instance();
     if (!_skip_pos && random_count <= 0) {
         random_count = 1;
-        return data.CA_Salon_Zhaojingzi;
+        return IListExtensions::GetRandomItem(m_PoseData);
     }
     if (!_skip_pos) --random_count;
-    return FNRandom::Bool() ? data.CA_Salon_Zhayanjing : data.CA_Salon_Smile;
+    return IListExtensions::GetRandomItem(m_basicData);
 }
 
 }  // namespace game

@@ -1,6 +1,8 @@
 #pragma once
 
-#include "game/data/FNAnimationData.h"
+#include <vector>
+
+#include "game/data/GameData.h"
 
 namespace game {
 
@@ -13,6 +15,9 @@ public:
     void skipPos(bool skip) { _skip_pos = skip; }
 
 private:
+    std::vector<AnimationPtr> m_basicData{GameData::Instance().CA_Salon_Zhayanjing,
+                                          GameData::Instance().CA_Salon_Smile};
+    std::vector<AnimationPtr> m_PoseData{GameData::Instance().CA_Salon_Zhaojingzi};
     int random_count = 0;  // what comes before the next look into the mirror
     bool _skip_pos = false;
 };

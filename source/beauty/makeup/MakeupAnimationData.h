@@ -1,6 +1,8 @@
 #pragma once
 
-#include "game/data/FNAnimationData.h"
+#include <vector>
+
+#include "game/data/GameData.h"
 
 namespace game {
 
@@ -13,6 +15,10 @@ public:
     void skipPos(bool skip) { _skip_pos = skip; }
 
 private:
+    std::vector<AnimationPtr> m_basicData{GameData::Instance().CA_Makeup_face_standby};
+    std::vector<AnimationPtr> m_PoseData{GameData::Instance().CA_Makeup_face_hi,
+                                         GameData::Instance().CA_Makeup_face_look,
+                                         GameData::Instance().CA_Makeup_face_happysee};
     int random_count = 0;  // stand-by clips until the next pose
     bool _skip_pos = false;
 };

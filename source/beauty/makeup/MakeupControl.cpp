@@ -127,7 +127,7 @@ void MakeupControl::OnCategoryItemChanged(MakeupItemData* item) {
     m_IsPainting = false;
     const bool isPainted = m_CurrCategoryData->IsPainted();
     if (!isPainted) ApplySwap(item);
-    if (item && (!isPainted || m_CurrCategoryData->paintData.faceToCameraWhenPaint))
+    if (item && (!isPainted || m_CurrCategoryData->PaintTexture().faceToCameraWhenPaint))
         MakeCharacterFaceToCamera();
     ZoomCameraToCharacter(item && isPainted);
 }

@@ -30,7 +30,7 @@ void MakeupControlPaint::Clear() {
 void MakeupControlPaint::SwitchItem(MakeupItemData* oldItem, MakeupItemData* newItem) {
     if (!newItem) return;
     if (!oldItem || oldItem->belongCategoryData != newItem->belongCategoryData) {
-        const MakeupCategoryPaintData& data = newItem->belongCategoryData->paintData;
+        const auto& data = newItem->belongCategoryData->PaintTexture();
         m_PaintKit->CurrentBrush =
             std::make_shared<FenuMakeupBrush>(Resources::Load<Texture>(data.paintBrushPath));
         m_PaintKit->CurrentPaintMask =

@@ -172,16 +172,27 @@ std::unique_ptr<MakeupItemData> MakeItem(const Row& row, std::size_t index) {
     return item;
 }
 
-MakeupCategoryPaintData MakePaintData(const Row& row) {
-    const PaintRow& paint = row.paint;
-    return {fmt::format("mask/{}_mask", paint.mask),
-            "brush/brush",
-            paint.layer,
-            row.type == MakeupCategoryType::Cheek,
-            {0, paint.offset, 0},
-            paint.angle,
-            paint.direction,
-            paint.facesCamera};
+std::shared_ptr<const MakeupCategoryPaintData> CreatePaintData_PaintTexture(const Row& row) {
+    auto data = std::make_shared<MakeupCategoryPaintData_PaintTexture>();
+    data->paintMaskPath = fmt::format("mask/{}_mask", row.paint.mask);
+    data->paintBrushPath = "brush/brush";
+    data->paintLayerId = row.paint.layer;
+    data->paintBlendColor = row.type == MakeupCategoryType::Cheek;
+    data->toolDragOffset = {0, row.paint.offset, 0};
+    data->toolDragAngle = row.paint.angle;
+    data->toolDirection = row.paint.direction;
+    data->faceToCameraWhenPaint = row.paint.facesCamera;
+    return data;
+}
+
+void InitItemDatas(MakeupCategoryTypeData& category, const Row& row) {
+    for (std::size_t i = 0; i < row.items.size(); ++i) {
+        category.itemList.push_back(MakeItem(row, i));
+        category.itemList.back()->belongCategoryData = &category;
+    }
+    if (row.hasDefault) category.defaultItemData = category.itemList.front().get();
+    category.selectedItemData = category.defaultItemData;
+    category.isBigItem = row.isBig;
 }
 
 std::unique_ptr<MakeupCategoryTypeData> MakeCategory(const Row& row) {
@@ -195,17 +206,12 @@ std::unique_ptr<MakeupCategoryTypeData> MakeCategory(const Row& row) {
     const GameData& clips = GameData::Instance();
     if (row.start) category->paintStartAnim = clips.*row.start;
     if (row.end) category->paintEndAnim = clips.*row.end;
-    if (row.paint.mask) {
-        category->paintType = MakeupPaintType::PaintTexture;
-        category->paintData = MakePaintData(row);
-    }
-    for (std::size_t i = 0; i < row.items.size(); ++i) {
-        category->itemList.push_back(MakeItem(row, i));
-        category->itemList.back()->belongCategoryData = category.get();
-    }
-    if (row.hasDefault) category->defaultItemData = category->itemList.front().get();
-    category->selectedItemData = category->defaultItemData;
-    category->isBigItem = row.isBig;
+    static const auto change = std::make_shared<const MakeupCategoryPaintData_ChangeTexture>();
+    if (row.paint.mask)
+        category->paintData = CreatePaintData_PaintTexture(row);
+    else
+        category->paintData = change;
+    InitItemDatas(*category, row);
     return category;
 }
 

@@ -75,7 +75,22 @@ struct MakeupItemData_ToolColor : MakeupItemData_Tool {
     Color32 m_Color;
 };
 
+// How the items of a category come onto the face.
 struct MakeupCategoryPaintData {
+    explicit MakeupCategoryPaintData(MakeupPaintType type) : paintType(type) {}
+
+    MakeupPaintType paintType;
+};
+
+struct MakeupCategoryPaintData_ChangeTexture : MakeupCategoryPaintData {
+    MakeupCategoryPaintData_ChangeTexture()
+        : MakeupCategoryPaintData(MakeupPaintType::ChangeTexture) {}
+};
+
+struct MakeupCategoryPaintData_PaintTexture : MakeupCategoryPaintData {
+    MakeupCategoryPaintData_PaintTexture()
+        : MakeupCategoryPaintData(MakeupPaintType::PaintTexture) {}
+
     std::string paintMaskPath;  // where paint may land
     std::string paintBrushPath;
     int paintLayerId = 0;
@@ -88,15 +103,18 @@ struct MakeupCategoryPaintData {
 };
 
 struct MakeupCategoryTypeData {
-    bool IsPainted() const { return paintType == MakeupPaintType::PaintTexture; }
+    bool IsPainted() const { return paintData->paintType == MakeupPaintType::PaintTexture; }
+    // Of a category that is painted.
+    const MakeupCategoryPaintData_PaintTexture& PaintTexture() const {
+        return static_cast<const MakeupCategoryPaintData_PaintTexture&>(*paintData);
+    }
 
     MakeupCategoryType type = MakeupCategoryType::None;
     MakeupTargetType targetType = MakeupTargetType::None;
     std::string iconPath, iconSelectedPath;
     float iconOffset = 0;  // of the icons in the list
     std::string tipPath;   // empty without a tip
-    MakeupPaintType paintType = MakeupPaintType::ChangeTexture;
-    MakeupCategoryPaintData paintData;  // of a category that is painted
+    std::shared_ptr<const MakeupCategoryPaintData> paintData;
     AnimationPtr paintStartAnim, paintEndAnim;
     std::vector<std::unique_ptr<MakeupItemData>> itemList;
     // What counts when the player takes the choice back, and what is chosen. Perhaps none.

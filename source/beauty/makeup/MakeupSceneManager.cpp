@@ -50,21 +50,20 @@ void MakeupSceneManager::PlayStart() {
 Routine MakeupSceneManager::InitSceneElements() {
     InitCharacter();
     if (!m_CharacterControl) co_return;
-    const Ref<FNCharacterAnimation> animation = m_CharacterControl->Animation();
-    animation->PlayAnimation(m_GameData->CA_Makeup_face_openeyes);
+    m_CharacterAnim->PlayAnimation(m_GameData->CA_Makeup_face_openeyes);
     // Her eyes are still closed then, which shows the lids to be painted.
     co_yield FrameEnd;
     InitControls();
-    animation->SwitchAnimation();
+    m_CharacterAnim->SwitchAnimation();
 }
 
 void MakeupSceneManager::InitCharacter() {
     m_CharacterControl = m_CharacterManager->MainCharacter;
     if (!m_CharacterControl) return;
-    const Ref<FNCharacterAnimation> animation = m_CharacterControl->Animation();
-    animation->SetAnimatorController("bride_makeup_animator");
-    animation->SetAutoSwithEnable(true);
-    animation->SetAnimationData(std::make_shared<MakeupAnimationData>());
+    m_CharacterAnim = m_CharacterControl->Animation();
+    m_CharacterAnim->SetAnimatorController("bride_makeup_animator");
+    m_CharacterAnim->SetAutoSwithEnable(true);
+    m_CharacterAnim->SetAnimationData(std::make_shared<MakeupAnimationData>());
     m_CharacterControl->GetTransform().SetAngles(SittingAngles);
 }
 
@@ -81,14 +80,13 @@ void MakeupSceneManager::ShowFinery(bool show) {
     m_CharacterControl->Dress()->SetObjectEnable(DressCategory::Bouquets, show);
 }
 
-// The start of a drag that the interface takes isn't heard here, but perhaps its last bit.
 void MakeupSceneManager::OnSceneDrag(DragGesture gesture) {
     if (gesture.phase == GesturePhase::Started) {
-        m_isTurning = !m_UICollider || !FNCollider::IsTouchCollider(GameMainController::UICamera(),
+        isUGUITouched = m_UICollider && FNCollider::IsTouchCollider(GameMainController::UICamera(),
                                                                     *m_UICollider, gesture.start);
     } else if (gesture.phase == GesturePhase::Ended) {
-        m_isTurning = false;
-    } else if (m_isTurning && m_CharacterControl &&
+        isUGUITouched = true;
+    } else if (!isUGUITouched && m_CharacterControl &&
                !Tweens::IsTweening(m_CharacterControl->GetObject())) {
         m_CharacterControl->GetTransform().Rotate({0, DegreesPerPixel * gesture.delta.x, 0});
     }

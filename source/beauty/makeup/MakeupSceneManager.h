@@ -34,9 +34,11 @@ private:
     Ref<SceneObject> m_NextSceneButton;
     Ref<MakeupUIPaintTool> m_MakeupUIPaintTool;
     Ref<FNCharacterControl> m_CharacterControl;
+    Ref<FNCharacterAnimation> m_CharacterAnim;
     Ref<MakeupControl> m_MakeupControl;
     bool m_RecordMultiTouchEnabled = true;
-    bool m_isTurning = false;  // by the drag that goes on
+    // The drag that goes on belongs to the panel, as does one whose start was never heard of here.
+    bool isUGUITouched = true;
 };
 
 }  // namespace game

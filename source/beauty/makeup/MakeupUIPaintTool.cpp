@@ -11,8 +11,7 @@
 namespace game {
 namespace {
 
-// How the bride is turned when tips fit her face.
-constexpr float CharacterFaceAngle = -8, MostTurned = 5;
+constexpr float MostTurned = 5;
 
 struct Rest {
     float angle;
@@ -78,7 +77,7 @@ void MakeupUIPaintTool::OnCategoryItemChanged(MakeupItemData* item) {
 
 void MakeupUIPaintTool::InitTool() {
     if (m_Data)
-        InitToolImage(m_Data->ToolPath(), m_Data->belongCategoryData->paintData.toolDirection);
+        InitToolImage(m_Data->ToolPath(), m_Data->belongCategoryData->PaintTexture().toolDirection);
     else
         ClearToolImage();
 }
@@ -113,8 +112,8 @@ void MakeupUIPaintTool::MoveToolStart(const glm::vec2& screenPoint) {
     if (!m_Data) return;
     const MakeupCategoryTypeData& category = *m_Data->belongCategoryData;
     PutTool(screenPoint);
-    GetTransform().SetLocalAngles({0, 0, category.paintData.toolDragAngle});
-    m_ToolRectTrans->SetLocalPosition(m_ToolInitPos + category.paintData.toolDragOffset);
+    GetTransform().SetLocalAngles({0, 0, category.PaintTexture().toolDragAngle});
+    m_ToolRectTrans->SetLocalPosition(m_ToolInitPos + category.PaintTexture().toolDragOffset);
     m_ToolImage->GetObject().SetActive(true);
     m_ShouldShowTips = false;
     HideTips();
@@ -152,10 +151,14 @@ void MakeupUIPaintTool::SwitchTips(const std::string& path) {
 void MakeupUIPaintTool::OnFrame() {
     if (!HasTips() || !m_CharacterManager->MainCharacter) return;
     const float yaw = m_CharacterManager->MainCharacter->GetTransform().GetLocalAngles().y;
-    if (std::abs(std::remainder(yaw - CharacterFaceAngle, 360.0f)) < MostTurned)
+    if (std::abs(ClampAnlge(yaw - m_CharacterFaceAngle)) < MostTurned)
         ShowTips();
     else
         HideTips();
+}
+
+float MakeupUIPaintTool::ClampAnlge(float angle) {
+    return std::remainder(angle, 360.0f);
 }
 
 void MakeupUIPaintTool::ShowTips() {

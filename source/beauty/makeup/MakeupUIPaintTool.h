@@ -30,6 +30,8 @@ public:
     void ShowTips();
     void HideTips();
     void ClearTips();
+    // The same angle between -180 and 180.
+    static float ClampAnlge(float angle);
 
 protected:
     void OnRegister() override;
@@ -58,6 +60,8 @@ private:
     glm::vec3 m_ToolInitPos{0};
     bool m_ShowToolWhenIdle = false;
 
+    // How the bride is turned when tips fit her face.
+    static constexpr float m_CharacterFaceAngle = -8;
     Ref<SceneObject> m_TipObject;
     Ref<Transform> m_TipTrans;
     bool m_ShouldShowTips = false;  // until the category's first stroke

@@ -9,15 +9,15 @@
 namespace game {
 namespace {
 
-const std::vector<glm::vec2> Pimples = {{0.3848f, 0.8f},    {0.4609f, 0.7764f}, {0.3262f, 0.6465f},
-                                        {0.2461f, 0.5654f}, {0.5566f, 0.6093f}, {0.6064f, 0.5361f},
-                                        {0.5127f, 0.4121f}};
-
 float Distance(const glm::vec2& a, const glm::vec2& b) {
     return glm::dot(a - b, a - b);
 }
 
 }  // namespace
+
+const std::vector<glm::vec2> SpaData::m_PimplePos = {
+    {0.3848f, 0.8f},    {0.4609f, 0.7764f}, {0.3262f, 0.6465f}, {0.2461f, 0.5654f},
+    {0.5566f, 0.6093f}, {0.6064f, 0.5361f}, {0.5127f, 0.4121f}};
 
 bool SpaItemData::IsFinished(int index) const {
     return std::find(m_FinishedData.begin(), m_FinishedData.end(), index) != m_FinishedData.end();
@@ -28,8 +28,8 @@ void SpaItemData::AddFinished(int index) {
 }
 
 SpaData::SpaData()
-    : m_PimpleData(Pimples),
-      m_PimpleSwabData(Pimples),
+    : m_PimpleData(m_PimplePos),
+      m_PimpleSwabData(m_PimplePos),
       m_PouchData({{0.2524f, 0.7003f}, {0.6013f, 0.6958f}}),
       m_ConcealerData(
           {{0.2227f, 0.6328f}, {0.2617f, 0.5878f}, {0.5898f, 0.5938f}, {0.6406f, 0.6055f}}) {}

@@ -75,6 +75,8 @@ public:
 
 private:
     SpaData();
+
+    static const std::vector<glm::vec2> m_PimplePos;
 };
 
 }  // namespace game
