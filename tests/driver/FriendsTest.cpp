@@ -53,7 +53,7 @@ TEST_F(Friends, PlayAtOneEvent) {
     ASSERT_TRUE(Appears("Join"));
     driver->Step(90);
     // She takes part by a name.
-    Driver::Find("Name").GetComponent<InputField>()->SetText("  ");
+    Driver::Find("Name").GetComponent<InputField>()->SetText(" ");
     Player::Tap("Join");
     driver->Step(60);
     ASSERT_EQ(World::Find("Play"), nullptr);

@@ -27,6 +27,8 @@ public:
     std::string SocialId() override { return m_client.UserId(); }
     void SignOut() override;
     void dravoStartedEvent() override {}
+    // For a platform whose game services have dialogs of their own: there is none here.
+    static void showDialog(const std::string&, const std::string&) {}
 
 private:
     static constexpr const char* GooglePlayAuthWasCancelled = "gPlayAuthCancelled";
