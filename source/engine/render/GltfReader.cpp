@@ -337,8 +337,10 @@ private:
     // The largest first, together 1.
     static BoneShares MakeShares(const glm::vec4& bones, const glm::vec4& amounts) {
         std::array<int, 4> order{0, 1, 2, 3};
-        std::stable_sort(order.begin(), order.end(),
-                         [&](int a, int b) { return amounts[a] > amounts[b]; });
+        // A stable sort would ask for memory, for each of thousands of corners.
+        std::sort(order.begin(), order.end(), [&](int a, int b) {
+            return amounts[a] > amounts[b] || (amounts[a] == amounts[b] && a < b);
+        });
         const float sum = amounts.x + amounts.y + amounts.z + amounts.w;
         BoneShares shares{{}, {1, 0, 0, 0}};
         if (!(sum > 0)) return shares;

@@ -129,6 +129,9 @@ bool Link(unsigned program, const std::string& vertexText, const std::string& fr
         glAttachShader(program, vertex);
         glAttachShader(program, fragment);
         glLinkProgram(program);
+        // The stages would stay as long as the program does, with all that the compiler knows.
+        glDetachShader(program, fragment);
+        glDetachShader(program, vertex);
         glDeleteShader(fragment);
     }
     glDeleteShader(vertex);

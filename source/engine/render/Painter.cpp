@@ -356,6 +356,21 @@ std::shared_ptr<Texture> Painter::TakeScreenPicture() {
     return picture.Read(false);
 }
 
+void Painter::ForgetPictures() {
+    if (!GpuObject::CanDraw()) return;
+    // A driver that draws in software works on several pictures at once, and frees what one of them
+    // needed only when another takes its place. So some empty ones go through all these places.
+    constexpr int Places = 16;
+    BindTarget(nullptr);
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glDepthMask(GL_TRUE);
+    for (int i = 0; i < Places; ++i) {
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        glFlush();
+    }
+}
+
 const Painter::Counts& Painter::LastCounts() {
     return counts;
 }

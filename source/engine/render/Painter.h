@@ -17,6 +17,9 @@ public:
     static void DrawFrame();
     // What the screen shows, with every change made until now; none without a window.
     static std::shared_ptr<Texture> TakeScreenPicture();
+    // Lets the driver go of what its last pictures needed, such as the textures of a level that has
+    // gone. It writes over the picture, so this frame must still be drawn.
+    static void ForgetPictures();
     // How many triangles and draw calls the last frame had.
     struct Counts {
         int triangles = 0, calls = 0;

@@ -285,8 +285,9 @@ void Texture::Send() const {
     };
     send(m_pixels);
     for (const std::vector<Color32>& pixels : m_smaller) send(pixels);
-    m_smaller = {};
-    if (m_source) m_pixels = {};
+    m_smaller.clear();
+    // Assigning nothing would keep the room.
+    if (m_source) std::vector<Color32>().swap(m_pixels);
 }
 
 }  // namespace engine

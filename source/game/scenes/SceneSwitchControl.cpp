@@ -88,6 +88,8 @@ Routine SceneSwitchControl::Switch() {
     Levels::Prepare(GameSceneIDExtensions::GetSceneName(m_GameData->CurSceneID()));
     co_yield Seconds(0.5);
     if (m_OldScene) m_OldScene->GetObject().Destroy();
+    co_yield NextFrame;
+    Painter::ForgetPictures();
     Routine advert = ShowInterstitial();
     co_yield advert;
     co_yield Seconds(0.5);
