@@ -21,7 +21,8 @@ constexpr int CanvasQueue = 3000;
 std::shared_ptr<const Material> DrawList::PlainMaterial() {
     // The shader belongs to the resources, which may have changed.
     static std::shared_ptr<const Material> material;
-    const auto shader = Resources::Load<Shader>("Shaders/UI/Default");
+    static const std::string path = "Shaders/UI/Default";
+    const auto shader = Resources::Load<Shader>(path);
     if (!material || (material->GetShader() != shader && shader))
         material = std::make_shared<Material>(shader);
     return material;

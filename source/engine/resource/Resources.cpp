@@ -18,12 +18,18 @@ struct Kind {
 };
 
 using Key = std::pair<std::string, std::type_index>;
+// Some ask in every frame: looking for one makes no copy of its path.
+struct KeyOrder {
+    using is_transparent = void;
+    using Seen = std::pair<std::string_view, std::type_index>;
+    bool operator()(const Seen& a, const Seen& b) const { return a < b; }
+};
 
 struct State {
     std::vector<Kind> kinds;
     std::vector<std::filesystem::path> folders;
     std::map<std::type_index, Resources::PartFinder> partFinders;
-    std::map<Key, std::shared_ptr<Resource>> cache;
+    std::map<Key, std::shared_ptr<Resource>, KeyOrder> cache;
     struct Later {
         std::shared_ptr<ResourceLoad> load;
         std::string path;
@@ -61,7 +67,7 @@ const Kind* FindKind(const std::string& path, std::type_index type, const std::s
 
 std::shared_ptr<Resource> Resources::Load(const std::string& path, std::type_index type) {
     State& state = The();
-    const auto cached = state.cache.find({path, type});
+    const auto cached = state.cache.find(KeyOrder::Seen(path, type));
     if (cached != state.cache.end()) return cached->second;
     if (const std::size_t mark = path.find('#'); mark != std::string::npos) {
         const auto finder = state.partFinders.find(type);

@@ -17,6 +17,8 @@ void GameLogoUILocalize::OnFirstFrame() {
     const bool isChinese =
         language == GameLanguage::ChineseSimplified || language == GameLanguage::ChineseTraditional;
     m_Image->SetSprite(isChinese ? m_Chinese : m_English);
+    // The other one needn't stay in memory.
+    m_English = m_Chinese = nullptr;
 }
 
 }  // namespace game
