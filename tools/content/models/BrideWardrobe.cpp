@@ -323,7 +323,7 @@ Model MakeVeil(const Veil& veil) {
     return Worn(Person::Bride, "Veil",
                 {{std::move(trim), Cloth("Trim", palette::Sun)},
                  {std::move(accent), Cloth("Accent", veil.accent)},
-                 {std::move(cloth), clear("Veil", Tulle(veil.weave))},
+                 {std::move(cloth), clear("Cloth", Tulle(veil.weave))},
                  {std::move(lace), clear("Lace", LaceEdge())}});
 }
 
