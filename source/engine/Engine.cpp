@@ -10,6 +10,7 @@
 #include "engine/device/Guard.h"
 #include "engine/device/Http.h"
 #include "engine/device/MainThread.h"
+#include "engine/device/Workers.h"
 #include "engine/ioc/Context.h"
 #include "engine/java/Java.h"
 #include "engine/object/Levels.h"
@@ -45,13 +46,39 @@ extern "C" const char* __lsan_default_options() {
 namespace engine {
 namespace {
 
-// Pictures and sounds come and go. Among smaller things they would leave holes behind that nothing
-// fits into: so each has its memory from the system, and gives it back.
+// The start asks for much memory, and keeps most of it. As long as that comes in few pieces, the
+// system gives it in large pages, which takes a third of the time. Said before anything else runs.
+[[maybe_unused]] const bool takesLargePieces = [] {
+#ifdef __GLIBC__
+    constexpr int Megabyte = 1 << 20;
+    mallopt(M_MMAP_THRESHOLD, 32 * Megabyte);
+    mallopt(M_TOP_PAD, Megabyte);
+    mallopt(M_TRIM_THRESHOLD, 2 * Megabyte);
+#endif
+    return true;
+}();
+
+// Later, pictures and sounds come and go. Among smaller things they would leave holes behind that
+// nothing fits into: so each has its memory from the system, and gives it back.
 void KeepLargeThingsApart() {
 #ifdef __GLIBC__
-    constexpr int Large = 1 << 20;
+    constexpr int Large = 1 << 20, Usual = 128 << 10;
     mallopt(M_MMAP_THRESHOLD, Large);
+    mallopt(M_TOP_PAD, Usual);
+    mallopt(M_TRIM_THRESHOLD, Usual);
+    Workers::Do([] { malloc_trim(0); });  // what the start has left
 #endif
+}
+
+void KeepLargeThingsApartAfterTheStart() {
+    constexpr double Start = 2;  // seconds
+    FrameLoop::Add(FrameStep::Destruction, [] {
+        static bool isStart = true;
+        if (isStart && Clock::Time() > Start) {
+            isStart = false;
+            KeepLargeThingsApart();
+        }
+    });
 }
 
 void AddLoaders() {
@@ -78,7 +105,7 @@ void AddTextLoader() {
 }  // namespace
 
 Engine::Engine(EngineOptions options) {
-    KeepLargeThingsApart();
+    KeepLargeThingsApartAfterTheStart();
     Clock::Reset();
     // Without a folder of its own, as in most tests, nothing is kept.
     const std::filesystem::path& data = options.facts.dataFolder;
