@@ -14,6 +14,7 @@
 #include <ctime>
 #include <fstream>
 #include <new>
+#include <optional>
 
 #include "driver/Driver.h"
 #include "engine/device/Console.h"
@@ -54,16 +55,20 @@ struct Result {
 };
 using Results = std::vector<Result>;
 
-// The game with its pictures.
+// The game with its pictures, or without a window to show them in.
 class Game {
 public:
-    // Its steps would lie between the results.
-    Game() { Console::Allow(LineKind::Log, false); }
+    explicit Game(bool hasWindow = true) {
+        if (hasWindow) m_window.emplace(WindowOptions{"play", 1366, 768, true});
+        m_driver.emplace();
+        // Its steps would lie between the results.
+        Console::Allow(LineKind::Log, false);
+    }
 
     void Frame(bool draw = true) {
-        m_window.Poll();
+        if (m_window) m_window->Poll();
         FrameLoop::Step(1.0 / 30, draw);
-        if (draw) m_window.Present();
+        if (m_window && draw) m_window->Present();
     }
     void Frames(int count) {
         while (count-- > 0) Frame();
@@ -81,8 +86,8 @@ public:
     }
 
 private:
-    Window m_window{{"play", 1366, 768, true}};
-    Driver m_driver;
+    std::optional<Window> m_window;
+    std::optional<Driver> m_driver;
 };
 
 // What frames cost: the most triangles, and the time of an ordinary one and of the longest.
@@ -121,8 +126,17 @@ Results PlayTitle() {
     frames.Play(100);
     results.push_back({"allocations in a frame of the title", (allocations - before) / 100.0});
     results.push_back({"triangles of the title", frames.Triangles()});
-    results.push_back({"memory at the title, MB", Megabytes()});
+    results.push_back({"memory at the title, with the driver, MB", Megabytes()});
     return results;
+}
+
+// Without a window there is no driver either: what is left are the program, what it knows, and its
+// pictures, unpacked.
+Results PlayWithoutWindow() {
+    Game game(false);
+    game.Arrive("CoverPage");
+    game.Frames(160);
+    return {{"memory at the title, the game's own, MB", Megabytes()}};
 }
 
 Results PlayMap() {
@@ -219,21 +233,24 @@ Results PlayHidden() {
 const struct {
     const char* name;
     Results (*play)();
-} parts[] = {{"title", PlayTitle}, {"map", PlayMap},       {"dress", PlayDress},
-             {"film", PlayFilm},   {"rounds", PlayRounds}, {"hidden", PlayHidden}};
+} parts[] = {{"title", PlayTitle},  {"own", PlayWithoutWindow}, {"map", PlayMap},
+             {"dress", PlayDress},  {"film", PlayFilm},         {"rounds", PlayRounds},
+             {"hidden", PlayHidden}};
 
 const struct {
     const char* what;
     double most;
 } bounds[] = {
     {"trips to the disk at the first start", 5},
-    {"allocations in a frame of the title", 10},
+    {"allocations in a frame of the title", 5},
     {"triangles of the title", 60000},
-    {"memory at the title, MB", 150},
+    // 150 MB less the 77 that bare_window takes where the driver draws in software.
+    {"memory at the title, the game's own, MB", 73},
     {"longest frame when entering the map, ms", 33},
     {"sound held back meanwhile, ms", 5},
     {"triangles of the map", 60000},
     {"frame of the map, ms", 33},
+    {"allocations at a tap on a dress", 3000},
     {"trips to the disk for it", 1},
     {"triangles of the film", 60000},
     {"frame of the film, ms", 33},

@@ -360,7 +360,7 @@ void Painter::ForgetPictures() {
     if (!GpuObject::CanDraw()) return;
     // A driver that draws in software works on several pictures at once, and frees what one of them
     // needed only when another takes its place. So some empty ones go through all these places.
-    constexpr int Places = 16;
+    constexpr int Places = 8;
     BindTarget(nullptr);
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
