@@ -144,7 +144,8 @@ std::vector<HairStyle> MakeBrideStyles() {
                                            {-0.66f, -2.62f, 0.6f}}},
                                  .strands = 5,
                                  .full = 0.06f,
-                                 .parts = 0.76f},
+                                 .parts = 0.76f,
+                                 .lock = 5},
                                 {.ways = {{{0.3f, 0.93f, 0.5f},
                                            {0.48f, 0.78f, 0.74f},
                                            {0.74f, 0.42f, 0.8f},
@@ -174,7 +175,8 @@ std::vector<HairStyle> MakeBrideStyles() {
                                            {0.66f, -2.6f, 0.6f}}},
                                  .strands = 4,
                                  .full = 0.06f,
-                                 .parts = 0.76f},
+                                 .parts = 0.76f,
+                                 .lock = 4},
                                 {.ways = {{{0.16f, 1.02f, 0.34f},
                                            {-0.7f, 0.78f, 0.46f},
                                            {-1.04f, 0.2f, 0.34f},
@@ -226,7 +228,8 @@ std::vector<HairStyle> MakeBrideStyles() {
                                            {0.76f, -2.7f, -0.5f}}},
                                  .strands = 11,
                                  .full = 0.055f,
-                                 .parts = 0.78f}}});
+                                 .parts = 0.78f,
+                                 .lock = 2}}});
     // 2: a bun on top with soft strands beside the face.
     styles.push_back({.falls = {{.ways = Back(0, 360, 19, {0, 1.1f, -0.35f}),
                                  .strands = 23,
@@ -789,7 +792,13 @@ private:
         for (int i = 0; i < fall.strands; ++i) {
             const float noise = std::fmod(static_cast<float>(i) * 0.618f + 0.31f, 1.0f);
             const float length = 1 - fall.uneven * noise;
-            const float middle = (static_cast<float>(i) + 0.5f) / static_cast<float>(fall.strands);
+            const auto count = static_cast<float>(fall.strands);
+            const float own = (static_cast<float>(i) + 0.5f) / count;
+            // Strands of one lock come together towards its tip, the later ones over the others.
+            const int first = i / fall.lock * fall.lock,
+                      last = std::min(first + fall.lock, fall.strands);
+            const float tip = static_cast<float>(first + last) / 2 / count;
+            const float over = 0.012f * static_cast<float>(i - first);
             const float wide = 0.56f / static_cast<float>(fall.strands);
             const float strand = static_cast<float>(m_Strand++);
             std::vector<V> lit;
@@ -811,6 +820,8 @@ private:
                 constexpr float Spots[] = {-1, -0.5f, 0, 0.5f, 1, 0};
                 const float s = Spots[corner];
                 const bool under = corner == 5;
+                const float gathered = fall.lock > 1 ? Ease(0.5f, 1, rest) : 0.0f;
+                const float middle = glm::mix(own, tip, 0.85f * gathered);
                 const float u = middle + s * wide * narrow;
                 const float full =
                     fall.full * (0.3f + 0.7f * Ease(0, 0.25f, rest)) * (0.25f + 0.75f * narrow);
@@ -821,7 +832,7 @@ private:
                 } else {
                     const float lifted =
                         under ? -0.45f * full - 0.012f : full * (1 - s * s) - 0.35f * full * s * s;
-                    vertex.position = cloth(u, v) + out * lifted;
+                    vertex.position = cloth(u, v) + out * (lifted + over * gathered);
                 }
                 const V aside = cloth(middle + (round ? 0.02f : std::min(0.02f, 1 - middle)), v) -
                                 cloth(middle - (round ? 0.02f : std::min(0.02f, middle)), v);

@@ -15,6 +15,7 @@ struct HairStyle {
         float full = 0.05f;    // how round each strand is
         float parts = 0.5f;    // where it begins to part, 1 never
         float uneven = 0.12f;  // how much the strands differ in length
+        int lock = 1;          // how many of them end in one tip
         bool close = false;    // combed to the skull
         bool mirrored = false;
     };
