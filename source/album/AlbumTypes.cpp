@@ -28,8 +28,8 @@ void AddAlbumBindings() {
     WeddingScoreData::Reset();
     WeddingBookPopup::HadSceneFinished = false;
 
-    ContextBindings::Add(GameBindings::SceneSignal, BindSaveImage);
-    AddLocal<WeddingBookPopupCloseSignal>(GameBindings::CustomClass);
+    ContextBindings::Add(GameBindings::BindSceneSignal, BindSaveImage);
+    AddLocal<WeddingBookPopupCloseSignal>(GameBindings::BindCustomClass);
 }
 
 }  // namespace game

@@ -37,8 +37,8 @@ void BindFirstScene(BaseContext& context, IGameApplication&) {
 }  // namespace
 
 void AddAppBindings() {
-    ContextBindings::Add(MainBindings::LifeCycle, BindStartUp);
-    ContextBindings::Add(MainBindings::SceneManager, BindFirstScene);
+    ContextBindings::Add(MainBindings::BindLifeCycle, BindStartUp);
+    ContextBindings::Add(MainBindings::BindSceneManager, BindFirstScene);
 }
 
 }  // namespace game

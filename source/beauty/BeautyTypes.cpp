@@ -80,14 +80,14 @@ void AddBeautyTypes() {
 }
 
 void AddBeautyBindings() {
-    AddLocal<SpaCategorySignal, SpaNextSignal, SpaDoneSignal>(GameBindings::SceneSignal);
+    AddLocal<SpaCategorySignal, SpaNextSignal, SpaDoneSignal>(GameBindings::BindSceneSignal);
     AddLocal<HairSalonSwitchAnimationSignal, HairSalonShowPaoSignal, HairSalonStepFinish,
              HairSalonToNextStepSignal, HairSalonClearWaterSignal, HairSalonToggleChangeSignal,
              HairSalonPlayCompletePSSignal, HairSalonAllCompleteSignal, HairSalonDyeAnimationSignal,
              HairSalonDyeWaterClearSignal, HairSalonBacteriaCombResetSignal>(
-        GameBindings::CustomClass);
+        GameBindings::BindCustomClass);
     AddShared<MakeupData, MakeupCategoryChangeSignal, MakeupCategoryItemChangeSignal,
-              MakeupPaintSignal, MakeupPaintEndSignal>(GameBindings::CustomClass);
+              MakeupPaintSignal, MakeupPaintEndSignal>(GameBindings::BindCustomClass);
 }
 
 }  // namespace game

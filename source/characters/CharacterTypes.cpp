@@ -34,10 +34,10 @@ void AddCharacterTypes() {
 }
 
 void AddCharacterBindings() {
-    ContextBindings::Add(GameBindings::CustomClass, BindAssetData);
+    ContextBindings::Add(GameBindings::BindCustomClass, BindAssetData);
     AddShared<TapGestureSignal, DragGestureSignal, PinchGestureSignal, SwipeGestureSignal,
               TwoFingerDragGestureSignal, EnableFingerGestureSignal, DownEventSignal,
-              UpEventSignal>(GameBindings::CustomClass);
+              UpEventSignal>(GameBindings::BindCustomClass);
 }
 
 }  // namespace game

@@ -68,22 +68,22 @@ void AddDataTypes() {
 
 void AddDataBindings() {
     using Main = MainBindings;
-    ContextBindings::Add(Main::MysteryBox, BindMysteryBoxes);
-    AddShared<SocialProgressUpdatedSignal>(Main::SocialNetworkService);
-    AddShared<PlayerInfoService>(Main::Services);
-    ContextBindings::Add(Main::Store, BindStore);
+    ContextBindings::Add(Main::BindMysteryBox, BindMysteryBoxes);
+    AddShared<SocialProgressUpdatedSignal>(Main::BindSocialNetworkService);
+    AddShared<PlayerInfoService>(Main::BindServices);
+    ContextBindings::Add(Main::BindStore, BindStore);
     AddShared<SyncStatesSignal, SyncConfigsSignal, SyncSharedStateSignal, UpdateCurrencySignal,
               InsufficientCurrencySignal, CurrencyIncreasingSignal, CurrencyDecreasingSignal,
               RankUpSignal, TopScoreSignal, RestrictionsNotMetSignal, FirstWinInLevelSignal>(
-        Main::ModelEvents);
-    ContextBindings::Add(Main::ModelSync, BindGameDB);
+        Main::BindModelEvents);
+    ContextBindings::Add(Main::BindModelSync, BindGameDB);
     AddShared<GeneralParameterConfigModel, VESKConfigModel, ItemConfigModel, CategoryConfigModel,
               ItemGroupConfigModel, TextConfigModel, RankConfigModel, CollectibleConfigModel>(
-        Main::ConfigsModels);
+        Main::BindConfigsModels);
     AddShared<GameStateModel, CurrencyStateModel, SettingsStateModel, InventoryStateModel,
-              ProgressStateModel, LevelStateModel>(Main::StateModels);
-    AddShared<RestrictionVerifier>(Main::Restrictions);
-    ContextBindings::Add(Main::Analytics, BindCurrencyCommands);
+              ProgressStateModel, LevelStateModel>(Main::BindStateModels);
+    AddShared<RestrictionVerifier>(Main::BindRestrictions);
+    ContextBindings::Add(Main::BindAnalytics, BindCurrencyCommands);
     ContextBindings::Add(Main::Closing, BindCollecting);
 }
 

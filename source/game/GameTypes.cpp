@@ -196,20 +196,20 @@ void AddGameBindings() {
     GameMainController::Reset();
     GameLocalization::Reset();
 
-    AddLocal<GameRecordStateModel, GameGoldModel>(GameBindings::StateModels);
-    ContextBindings::Add(GameBindings::CustomDatas, BindGameData);
+    AddLocal<GameRecordStateModel, GameGoldModel>(GameBindings::BindStateModels);
+    ContextBindings::Add(GameBindings::BindCustomDatas, BindGameData);
     AddLocal<GameLoadLevelFinishedSignal, SceneStatusChangedSingal, GameKeepTransitionSignal>(
-        GameBindings::CustomDatas);
-    AddLocal<ShowUISplashScreenSignal, HideUISplashScreenSignal>(GameBindings::CustomClass);
-    ContextBindings::Add(GameBindings::CustomClass, BindRateUs);
-    AddLocal<ShowPromptBubbleSignal, SceneStepSingal>(GameBindings::SceneSignal);
-    AddLocal<ShowOrHideToolTipSignal>(GameBindings::CustomClass);
-    ContextBindings::Add(GameBindings::CustomClass, BindTouchAnimations);
+        GameBindings::BindCustomDatas);
+    AddLocal<ShowUISplashScreenSignal, HideUISplashScreenSignal>(GameBindings::BindCustomClass);
+    ContextBindings::Add(GameBindings::BindCustomClass, BindRateUs);
+    AddLocal<ShowPromptBubbleSignal, SceneStepSingal>(GameBindings::BindSceneSignal);
+    AddLocal<ShowOrHideToolTipSignal>(GameBindings::BindCustomClass);
+    ContextBindings::Add(GameBindings::BindCustomClass, BindTouchAnimations);
     AddLocal<GameItemFinishSignal, GameCommonNameButtonSignal, HandleCommonNameButtonSignal>(
-        GameBindings::SceneSignal);
+        GameBindings::BindSceneSignal);
     AddLocal<ProcessBarAddSignal, SceneProcessSaveSignal, FNPopupViewCloseSignal,
              OnPopupClosedSingnal, NextButtonEnableSingal, NextButtonStateSingal>(
-        GameBindings::SceneSignal);
+        GameBindings::BindSceneSignal);
 }
 
 }  // namespace game

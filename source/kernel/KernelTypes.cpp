@@ -69,27 +69,27 @@ void AddKernelTypes() {
 void AddKernelBindings() {
     using Main = MainBindings;
     AddShared<InitDoneSignal, OnApplicationPauseSignal, OnDestroySignal, StartSceneSignal>(
-        Main::LifeCycle);
+        Main::BindLifeCycle);
     AddShared<SceneLoadedSignal, FirstSceneLoadedSignal, GamePausedSignal, GameResumedSignal,
-              GameQuitSignal, FocusLostSignal, FocusGainedSignal>(Main::SceneManager);
-    ContextBindings::Add(Main::Framework, BindKernelServices);
-    ContextBindings::Add(Main::Services, [](BaseContext& context, IGameApplication&) {
+              GameQuitSignal, FocusLostSignal, FocusGainedSignal>(Main::BindSceneManager);
+    ContextBindings::Add(Main::BindFramework, BindKernelServices);
+    ContextBindings::Add(Main::BindServices, [](BaseContext& context, IGameApplication&) {
         context.Injections()
             .Bind<IRoutineRunner>()
             .To<RoutineRunner>()
             .ToSingleton()
             .CrossContext();
     });
-    AddShared<ConfigurationService>(Main::Services);
+    AddShared<ConfigurationService>(Main::BindServices);
     AddShared<DravoSessionStartSignal, DravoRestartAppSignal, RewardedAdReadySignal,
               PauseGameMusicSignal, LocationLoadedSignal, LocationShownSignal, LocationClosedSignal,
-              AppLauncherService>(Main::PublishingInterface);
-    AddShared<UpdateItemsSignal>(Main::ModelEvents);
+              AppLauncherService>(Main::BindPublishingInterface);
+    AddShared<UpdateItemsSignal>(Main::BindModelEvents);
     AddShared<VibrationSignal>(Main::Closing);
     ContextBindings::Add(Main::Closing, BindLogger);
 
-    AddLocal<StartSignal, OnDestroySignal>(GameBindings::Lifecycle);
-    ContextBindings::Add(GameBindings::CustomClass, BindGameNotification);
+    AddLocal<StartSignal, OnDestroySignal>(GameBindings::BindLifecycle);
+    ContextBindings::Add(GameBindings::BindCustomClass, BindGameNotification);
 }
 
 }  // namespace game

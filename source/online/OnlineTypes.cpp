@@ -79,18 +79,19 @@ void AddOnlineTypes() {
 }
 
 void AddOnlineBindings() {
-    AddShared<SocialServiceAuthenticateSignal, SocialServiceEvents>(MainBindings::SocialService);
-    ContextBindings::Add(MainBindings::SocialService, BindServiceScreens);
-    ContextBindings::Add(MainBindings::Framework, BindClient);
+    AddShared<SocialServiceAuthenticateSignal, SocialServiceEvents>(
+        MainBindings::BindSocialService);
+    ContextBindings::Add(MainBindings::BindSocialService, BindServiceScreens);
+    ContextBindings::Add(MainBindings::BindFramework, BindClient);
     AddShared<NotificationClickedSignal, NotificationsReceivedSignal, RemoteImageService,
-              RegionalService>(MainBindings::Services);
+              RegionalService>(MainBindings::BindServices);
     AddShared<ModelSyncStartSignal, ConnectionDisconnectedSignal, ModelSyncCompletedSignal,
               ConnectionAllowUserToSwitchUserSignal, ConnectionAllowUserToStartNewGameSignal>(
-        MainBindings::ModelEvents);
-    AddShared<ServerTime, ServerResponseSignal>(MainBindings::ModelSync);
-    ContextBindings::Add(MainBindings::ModelSync, BindModelSync);
-    AddShared<AchievementsConfigModel, LeaderboardConfigModel>(MainBindings::ConfigsModels);
-    ContextBindings::Add(MainBindings::Analytics, BindReports);
+        MainBindings::BindModelEvents);
+    AddShared<ServerTime, ServerResponseSignal>(MainBindings::BindModelSync);
+    ContextBindings::Add(MainBindings::BindModelSync, BindModelSync);
+    AddShared<AchievementsConfigModel, LeaderboardConfigModel>(MainBindings::BindConfigsModels);
+    ContextBindings::Add(MainBindings::BindAnalytics, BindReports);
     AddShared<NetworkConnectionChangedSignal>(MainBindings::Closing);
     ContextBindings::Add(MainBindings::Closing, BindNetworkCheck);
 }

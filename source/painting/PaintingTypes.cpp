@@ -19,7 +19,7 @@ void AddPaintingTypes() {
 }
 
 void AddPaintingBindings() {
-    ContextBindings::Add(GameBindings::CustomClass, BindPaintKit);
+    ContextBindings::Add(GameBindings::BindCustomClass, BindPaintKit);
 }
 
 }  // namespace game

@@ -142,11 +142,11 @@ void AddPresentationTypes() {
 }
 
 void AddPresentationBindings() {
-    AddShared<SceneManagerEvents>(MainBindings::SceneManager);
-    AddShared<SoundManager>(MainBindings::Sounds);
-    AddShared<SoundManagerReadySignal>(MainBindings::TickerService);
-    ContextBindings::Add(MainBindings::Sounds, BindSounds);
-    ContextBindings::Add(MainBindings::Settings, BindSettings);
+    AddShared<SceneManagerEvents>(MainBindings::BindSceneManager);
+    AddShared<SoundManager>(MainBindings::BindSounds);
+    AddShared<SoundManagerReadySignal>(MainBindings::BindTickerService);
+    ContextBindings::Add(MainBindings::BindSounds, BindSounds);
+    ContextBindings::Add(MainBindings::BindSettings, BindSettings);
     AddShared<InnerPopUpHideHudElementsSignal, ModalOpenedSignal, ModalClosedSignal>(
         MainBindings::Closing);
     ContextBindings::Add(MainBindings::Closing, BindObjectPool);

@@ -200,19 +200,19 @@ void AddPublishingTypes() {
 }
 
 void AddPublishingBindings() {
-    ContextBindings::Add(MainBindings::PublishingInterface, BindBanners);
-    ContextBindings::Add(MainBindings::PublishingInterface, BindSessionStart);
-    ContextBindings::Add(MainBindings::PublishingInterface, BindLocations);
-    ContextBindings::Add(MainBindings::PublishingInterface, BindRewardedAds);
-    ContextBindings::Add(MainBindings::PublishingInterface, BindAppShelf);
-    ContextBindings::Add(MainBindings::PublishingInterface, BindPrivacy);
-    ContextBindings::Add(MainBindings::Services, BindPermissions);
-    AddShared<RateUsStateModel>(MainBindings::Services);
+    ContextBindings::Add(MainBindings::BindPublishingInterface, BindBanners);
+    ContextBindings::Add(MainBindings::BindPublishingInterface, BindSessionStart);
+    ContextBindings::Add(MainBindings::BindPublishingInterface, BindLocations);
+    ContextBindings::Add(MainBindings::BindPublishingInterface, BindRewardedAds);
+    ContextBindings::Add(MainBindings::BindPublishingInterface, BindAppShelf);
+    ContextBindings::Add(MainBindings::BindPublishingInterface, BindPrivacy);
+    ContextBindings::Add(MainBindings::BindServices, BindPermissions);
+    AddShared<RateUsStateModel>(MainBindings::BindServices);
     ContextBindings::Add(MainBindings::Closing, BindPopupHandle);
-    AddShared<AnalyticsService>(MainBindings::Analytics);
-    ContextBindings::Add(GameBindings::Services, BindAnalytics);
-    ContextBindings::Add(GameBindings::Services, BindRateUs);
-    AddLocal<ShowOrHideMoreAppsSignal>(GameBindings::CustomDatas);
+    AddShared<AnalyticsService>(MainBindings::BindAnalytics);
+    ContextBindings::Add(GameBindings::BindServices, BindAnalytics);
+    ContextBindings::Add(GameBindings::BindServices, BindRateUs);
+    AddLocal<ShowOrHideMoreAppsSignal>(GameBindings::BindCustomDatas);
 }
 
 }  // namespace game

@@ -118,30 +118,31 @@ void AddSocialTypes() {
 
 void AddSocialBindings() {
     using Main = MainBindings;
-    AddShared<MatchEndSignal, MatchRestoreSignal, MatchStartSignal, MatchStateModel>(Main::Match);
-    ContextBindings::Add(Main::SocialService, BindSocialCommands);
+    AddShared<MatchEndSignal, MatchRestoreSignal, MatchStartSignal, MatchStateModel>(
+        Main::BindMatch);
+    ContextBindings::Add(Main::BindSocialService, BindSocialCommands);
     AddShared<RewardConfigModel, RewardItemConfigModel, RewardStateModel, RewardService>(
-        Main::RewardService);
-    AddShared<MysteryBoxOpenedSignal>(Main::MysteryBox);
-    ContextBindings::Add(Main::MysteryBox, BindMysteryBoxes);
+        Main::BindRewardService);
+    AddShared<MysteryBoxOpenedSignal>(Main::BindMysteryBox);
+    ContextBindings::Add(Main::BindMysteryBox, BindMysteryBoxes);
     AddShared<SocialNetworkInitSignal, SocialNetworkLoginCompletedSignal, SocialNetworkPhotoSignal,
               SocialNetworkAppRequestSignal, SocialNetworkUserNameReadySignal,
               SocialNetworkServerVerificationCompleteSignal, SocialImageReadySignal>(
-        Main::SocialNetworkService);
-    ContextBindings::Add(Main::SocialNetworkService, BindNetworkCommands);
-    AddShared<MatchScoreUpdatedSignal>(Main::ModelEvents);
-    ContextBindings::Add(Main::ModelSync, BindAccounts);
-    AddShared<EventConfigModel>(Main::ConfigsModels);
+        Main::BindSocialNetworkService);
+    ContextBindings::Add(Main::BindSocialNetworkService, BindNetworkCommands);
+    AddShared<MatchScoreUpdatedSignal>(Main::BindModelEvents);
+    ContextBindings::Add(Main::BindModelSync, BindAccounts);
+    AddShared<EventConfigModel>(Main::BindConfigsModels);
     AddShared<RelationshipStateModel, RelationshipScoreStateModel, RequestStateModel>(
-        Main::StateModels);
-    ContextBindings::Add(Main::StateModels, BindPlayerFacts);
+        Main::BindStateModels);
+    ContextBindings::Add(Main::BindStateModels, BindPlayerFacts);
     AddShared<EnergyChargeCompleteSignal, EnergyConsumedCompleteSignal, EnergySystemService,
-              EnergyStateModel>(Main::EnergySystem);
-    AddShared<TimerLoopCompleteSignal, TickerService>(Main::TickerService);
-    AddShared<EventEndedSignal, EventConcludedSignal, EventSystemService>(Main::EventSystem);
+              EnergyStateModel>(Main::BindEnergySystem);
+    AddShared<TimerLoopCompleteSignal, TickerService>(Main::BindTickerService);
+    AddShared<EventEndedSignal, EventConcludedSignal, EventSystemService>(Main::BindEventSystem);
     AddShared<TeamScoreUpdatedSignal, TeamStateUpdatedSignal, TeamStateModel, RankChangedSignal>(
-        Main::Teams);
-    ContextBindings::Add(Main::Teams, BindTeams);
+        Main::BindTeams);
+    ContextBindings::Add(Main::BindTeams, BindTeams);
 }
 
 }  // namespace game

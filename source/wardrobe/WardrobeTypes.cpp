@@ -48,10 +48,10 @@ void AddWardrobeBindings() {
     GownDesignData::Reset();
 
     AddLocal<DressColorInitSignal, DressColorBarShowSignal, DressSceneChangeDress,
-             DressSceneCategoryBtnClick>(GameBindings::SceneSignal);
+             DressSceneCategoryBtnClick>(GameBindings::BindSceneSignal);
     AddLocal<GownDesignMeasureUIControlSignal, GownDesignStepUIControlSignal,
              GownDesignMeasureStepFinishSignal, GownDesignStepFinishSignal, GownDesignAnimSignal>(
-        GameBindings::CustomClass);
+        GameBindings::BindCustomClass);
 }
 
 }  // namespace game

@@ -131,9 +131,10 @@ void AddWeddingBindings() {
     CakeData::Reset();
 
     AddLocal<CakeItemSingal, CakeColorSingal, CakeColorEndSingal, CakeTopperConfirmSingal>(
-        GameBindings::SceneSignal);
-    AddLocal<CSCoverShowSingal, CSStartSelectedSingal, CSRestartSingal>(GameBindings::SceneSignal);
-    AddLocal<VenueCategoryClickSignal, VenueItemClickSignal>(GameBindings::CustomClass);
+        GameBindings::BindSceneSignal);
+    AddLocal<CSCoverShowSingal, CSStartSelectedSingal, CSRestartSingal>(
+        GameBindings::BindSceneSignal);
+    AddLocal<VenueCategoryClickSignal, VenueItemClickSignal>(GameBindings::BindCustomClass);
 }
 
 }  // namespace game

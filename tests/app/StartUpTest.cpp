@@ -140,7 +140,7 @@ protected:
         StartEngine();
         App::EnterRooms();
         database = MakeOwned<ConfigDB>(std::move(tables));
-        ContextBindings::Add(MainBindings::ModelSync, [this](BaseContext& context, auto&) {
+        ContextBindings::Add(MainBindings::BindModelSync, [this](BaseContext& context, auto&) {
             BindValue<IGameDB>(context.Injections(), database.get());
         });
         bool done = false;

@@ -131,8 +131,8 @@ TEST(GameObjectExtensions, FindAndAddComponents) {
     Types::Add<TaskQueue, ITaskQueue>();
     EXPECT_TRUE(ReflectionUtils::Create("TaskQueue"));
     EXPECT_FALSE(ReflectionUtils::Create("Nobody"));
-    EXPECT_EQ(ReflectionUtils::FindTypes<ITaskQueue>("TaskQueue").size(), 1u);
-    EXPECT_TRUE(ReflectionUtils::FindTypes<TaskQueue>("TaskQueue").empty());
+    EXPECT_EQ(ReflectionUtils::FindTypes("TaskQueue", typeid(ITaskQueue)).size(), 1u);
+    EXPECT_TRUE(ReflectionUtils::FindTypes("TaskQueue", typeid(TaskQueue)).empty());
 }
 
 TEST(RectTransformExtensions, PlaceAndResize) {

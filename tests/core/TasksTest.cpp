@@ -229,7 +229,8 @@ TEST(Tasks, TreatErrorsByTheirPolicy) {
         EXPECT_EQ(stage.told, one.told);
         EXPECT_TRUE(lines.starts_with(one.line)) << lines;
         EXPECT_EQ(lines.empty(), *one.line == '\0') << lines;
-        EXPECT_EQ(IsDone(task->State()), one.handling != ExceptionHandling::Raise);
+        EXPECT_EQ(TaskStateExtensions::IsDone(task->State()),
+                  one.handling != ExceptionHandling::Raise);
     }
 }
 

@@ -18,6 +18,7 @@
 #include "core/utilities/ICollectionExtensions.h"
 #include "core/utilities/IListExtensions.h"
 #include "core/utilities/ObjectExtensions.h"
+#include "core/utilities/SettingsAsset.h"
 #include "core/utilities/StringExtensions.h"
 #include "core/utilities/StringListAsset.h"
 #include "engine/Engine.h"
@@ -210,8 +211,11 @@ TEST(StringListAsset, IsReadFromAFile) {
     std::ofstream(folder / "Broken.strings.json") << "[]";
     EngineOptions options;
     options.contentFolders = {folder};
+    options.facts.isEditor = true;
     Engine engine(options);
     AddCoreTypes();
+    EXPECT_TRUE(CreateAsset<StringListAsset>(folder / "New.strings.json"));
+    EXPECT_TRUE(Resources::Load<StringListAsset>("New"));
     const auto asset = Resources::Load<StringListAsset>("Names");
     ASSERT_TRUE(asset);
     EXPECT_EQ(asset->strings, (std::vector<std::string>{"a", "b"}));

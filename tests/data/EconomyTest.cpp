@@ -223,6 +223,43 @@ TEST_F(EconomyTest, SellsItemsPacksAndUpgrades) {
     }
 }
 
+// The disk may fill up with the price or with the goods, and that may end the transaction.
+TEST_F(EconomyTest, SellsNothingThatCannotBeStored) {
+    AddRows("item_config", {{"box", R"("itemType":2,"costs":[{"key":"soft","value":100}])"}});
+    SetPossessions("soft 150", "box 1");
+    Listen<UpdateCurrencySignal>("have");
+    Listen<RewardItemBoughtSignal>("reward");
+    const auto buy = [this] {
+        signals.clear();
+        BuyItemResultCode result{};
+        Get<IStoreManager>()
+            ->BuyItem("box", CurrencyType::AutoDetect)
+            .Then([&](const BuyItemResult& given) { result = given.resultCode; });
+        return result;
+    };
+    const auto change = [](const std::string& schema) {
+        SQLite::Database(Application::Facts().dataFolder / "DB/game.db", SQLite::OPEN_READWRITE)
+            .exec(schema);
+    };
+    for (const char* document : {"currencyState", "inventoryState"})
+        for (const char* end : {"ABORT", "ROLLBACK"}) {
+            SCOPED_TRACE(fmt::format("{} {}", document, end));
+            change(
+                fmt::format("CREATE TRIGGER full BEFORE UPDATE ON state "
+                            "WHEN NEW.state_id = '{}' BEGIN SELECT RAISE({}, 'full'); END",
+                            document, end));
+            EXPECT_EQ(buy(), Error);
+            EXPECT_EQ(signals, "have soft 50; have soft 150");
+            EXPECT_EQ(Get<CurrencyStateModel>()->GetCurrencyAmount("soft"), 150);
+            EXPECT_EQ(Get<InventoryStateModel>()->GetQuantity("box"), 1);
+            EXPECT_EQ(StoredCurrencies() + ", " + StoredItems(), "soft 150, box 1");
+            change("DROP TRIGGER full");
+        }
+    EXPECT_EQ(buy(), Success);
+    EXPECT_EQ(signals, "have soft 50; reward box");
+    EXPECT_EQ(StoredCurrencies() + ", " + StoredItems(), "soft 50, box 2");
+}
+
 TEST_F(EconomyTest, KnowsWhetherThereIsAnythingToBuy) {
     AddRows("item_config", {{"air", ""},
                             {"veil", R"("costs":[{"key":"soft","value":100}],

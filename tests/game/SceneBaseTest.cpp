@@ -58,7 +58,7 @@ protected:
     SceneBaseTest() {
         steps.clear();
         Types::Add<NotingScene>();
-        ContextBindings::Add(GameBindings::CustomClass, [this](BaseContext& context, auto&) {
+        ContextBindings::Add(GameBindings::BindCustomClass, [this](BaseContext& context, auto&) {
             BindValue<IMainCharacter>(context.Injections(), &m_character);
         });
     }

@@ -54,7 +54,7 @@ class AskingModule : public Module {
 public:
     Routine ModuleInitializer() override { co_return; }
     void StartModule() override {
-        const bool found = !!m_moduleContainer->Get<WantedModule>();
+        const bool found = !!_moduleContainer->Get<WantedModule>();
         told.push_back(found ? "asking started" : "nothing found");
     }
 };
@@ -118,7 +118,7 @@ protected:
 TEST_F(BootTest, InitialisesModulesThenContextsThenCommands) {
     WriteKernel(R"(, {"type": "LateModule", "loadingStage": -5}, {"type": "BrokenModule"},
                      {"type": "RefusingModule"})");
-    ContextBindings::Add(MainBindings::LifeCycle, [](BaseContext& context, IGameApplication&) {
+    ContextBindings::Add(MainBindings::BindLifeCycle, [](BaseContext& context, IGameApplication&) {
         context.Commands().Bind<StartSignal>().To<ReportReady>().InSequence().Once();
     });
     StartEngine();
@@ -172,7 +172,7 @@ TEST_F(BootTest, EndsInEveryCase) {
         {"commands that never end",
          [this] {
              WriteKernel("");
-             ContextBindings::Add(MainBindings::LifeCycle,
+             ContextBindings::Add(MainBindings::BindLifeCycle,
                                   [](BaseContext& context, IGameApplication&) {
                                       context.Commands().Bind<StartSignal>().To<NeverReady>();
                                   });
@@ -220,7 +220,7 @@ TEST_F(BootTest, HandsOutModulesWhileOthersStart) {
 // The first level goes in the middle of the start-up, and another one begins it anew.
 TEST_F(BootTest, StartsAnewWhenTheFirstStartDiesWithItsLevel) {
     WriteKernel(R"(, {"type": "LateModule"})");
-    ContextBindings::Add(MainBindings::LifeCycle, [](BaseContext& context, IGameApplication&) {
+    ContextBindings::Add(MainBindings::BindLifeCycle, [](BaseContext& context, IGameApplication&) {
         context.Commands().Bind<StartSignal>().To<ReportReady>().InSequence().Once();
     });
     StartEngine();

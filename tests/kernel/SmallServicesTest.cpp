@@ -63,8 +63,8 @@ TEST_F(KernelTest, ReadsTheFrameworksSwitches) {
         bool isConnectionEnabled, isDebugEnabled;
     } cases[] = {
         {nullptr, true, true},
-        {R"({"isDebugEnabled": false})", true, false},
-        {R"({"isConnectionEnabled": false)", true, true},  // cut off
+        {R"({"_isDebugEnabled": false})", true, false},
+        {R"({"_isConnectionEnabled": false)", true, true},  // cut off
     };
     for (const auto& [text, isConnectionEnabled, isDebugEnabled] : cases) {
         SCOPED_TRACE(text ? text : "none");

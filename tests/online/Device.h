@@ -65,7 +65,7 @@ public:
         AddOnlineBindings();
         addRooms();
         bool isStarted = false;
-        ContextBindings::Add(GameBindings::SceneSignal,
+        ContextBindings::Add(GameBindings::BindSceneSignal,
                              [&](BaseContext&, IGameApplication&) { isStarted = true; });
         const Ref<GameApplication> kernel = GameApplication::CreateOrGet();
         kernel->StartRoutine(kernel->Init(false));

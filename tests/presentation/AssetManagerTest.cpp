@@ -92,14 +92,14 @@ protected:
         manager.catalogTimeout = isSilent ? 0.1f : 5;
         resolver = MakeOwned<ServiceResolver>(Ref<ITaskFactory>(&manager), 0);
         const TaskPtr start = manager.GetInitializer(*resolver)->Start(-1);
-        EXPECT_TRUE(Until([&] { return IsDone(start->State()); }));
+        EXPECT_TRUE(Until([&] { return TaskStateExtensions::IsDone(start->State()); }));
         EXPECT_TRUE(manager.CatalogReady());
         return manager;
     }
     std::string Load(AssetManager& manager, const std::string& path) {
         const auto task = manager.LoadResource<TextResource>(path);
         task->Start(-1);
-        EXPECT_TRUE(Until([&] { return IsDone(task->State()); }));
+        EXPECT_TRUE(Until([&] { return TaskStateExtensions::IsDone(task->State()); }));
         return TextOf(task->Result());
     }
     // What the manager has at hand.
@@ -127,7 +127,7 @@ TEST_F(AssetManagerTest, TakesResourcesFromTheServersBundles) {
     const auto early = manager.LoadResource<TextResource>("Popups/Settings");
     early->Start(-1);
     Step(5);
-    EXPECT_FALSE(IsDone(early->State()));  // waits for the catalogue
+    EXPECT_FALSE(TaskStateExtensions::IsDone(early->State()));  // waits for the catalogue
 
     AssetManager& started = StartedManager();
     EXPECT_EQ(started.GetBundleName("Popups/Map"), "more/ui");
@@ -257,7 +257,8 @@ TEST_F(AssetManagerTest, LoadsLocallyWithinTheCall) {
     const auto count = [&](const ResourcePtr&) { ++results; };
     const auto started = manager->LoadResource<TextResource>("Popups/Map");
     started->ResultSet().Add(count);
-    started->Start([&](TaskEnding ending) { ends += IsOk(ending) ? 1 : 100; }, -1);
+    started->Start([&](TaskEnding ending) { ends += TaskEndingExtensions::IsOk(ending) ? 1 : 100; },
+                   -1);
     EXPECT_EQ(ends, 1);
     manager->LoadResource<TextResource>("Popups/Map")->ResultSet().Add(count);
     EXPECT_EQ(results, 1);

@@ -45,7 +45,7 @@ protected:
             AddSocialTypes();
             AddSocialBindings();
             // As in a game without a social network's provider.
-            ContextBindings::Add(MainBindings::SocialNetworkService,
+            ContextBindings::Add(MainBindings::BindSocialNetworkService,
                                  [](BaseContext& context, IGameApplication&) {
                                      context.Injections()
                                          .Bind<ISocialNetworkService>()

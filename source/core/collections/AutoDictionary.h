@@ -15,17 +15,17 @@ class AutoDictionary : public std::unordered_map<TKey, TValue> {
 public:
     using Factory = std::function<TValue(const TKey&)>;
 
-    AutoDictionary() : m_factory([](const TKey&) { return TValue(); }) {}
-    explicit AutoDictionary(Factory factory) : m_factory(std::move(factory)) {}
+    AutoDictionary() : _factory([](const TKey&) { return TValue(); }) {}
+    explicit AutoDictionary(Factory factory) : _factory(std::move(factory)) {}
 
     TValue& operator[](const TKey& key) {
         const auto found = this->find(key);
         return found != this->end() ? found->second
-                                    : this->emplace(key, m_factory(key)).first->second;
+                                    : this->emplace(key, _factory(key)).first->second;
     }
 
 private:
-    Factory m_factory;
+    Factory _factory;
 };
 
 // Lists by key; a missing key has an empty one.

@@ -38,71 +38,74 @@ public:
     using Destroyer = std::function<void(const TValue&)>;
 
     explicit Cache(Factory factory, Destroyer destroyer = nullptr, int maxSize = DefaultMaxSize)
-        : m_factory(std::move(factory)), m_destroyer(std::move(destroyer)), m_maxSize(maxSize) {}
+        : _factory(std::move(factory)), _destroyer(std::move(destroyer)), _maxSize(maxSize) {}
 
-    int MaxSize() const { return m_maxSize; }
+    int MaxSize() const { return _maxSize; }
     // Drops nothing by itself.
-    void SetMaxSize(int size) { m_maxSize = size; }
+    void SetMaxSize(int size) { _maxSize = size; }
 
     void Add(const TKey& key) override {
-        if (!ContainsKey(key)) Insert(key, [&] { return m_factory(key); });
+        if (!ContainsKey(key)) Insert(key, [&] { return _factory(key); });
     }
     void Add(const TKey& key, TValue value) override {
         if (!ContainsKey(key)) Insert(key, [&] { return std::move(value); });
     }
     TValue Get(const TKey& key, bool retain) override {
-        const auto found = m_data.find(key);
-        if (found != m_data.end()) ++found->second.requestCount;
-        Entry& entry =
-            found == m_data.end() ? Insert(key, [&] { return m_factory(key); }) : found->second;
-        if (retain) ++entry.refCount;
-        return entry.value;
+        const auto found = _data.find(key);
+        if (found != _data.end()) ++found->second._requestCount;
+        CacheEntry& entry =
+            found == _data.end() ? Insert(key, [&] { return _factory(key); }) : found->second;
+        if (retain) entry.Retain();
+        return entry._value;
     }
     void Release(const TKey& key) override {
-        if (const auto found = m_data.find(key); found != m_data.end()) --found->second.refCount;
+        if (const auto found = _data.find(key); found != _data.end()) found->second.Release();
     }
     void ReleaseValue(const TValue& value) override {
-        for (auto& [key, entry] : m_data)
-            if (entry.value == value) --entry.refCount;
+        for (auto& [key, entry] : _data)
+            if (entry._value == value) entry.Release();
     }
-    bool ContainsKey(const TKey& key) const override { return m_data.contains(key); }
+    bool ContainsKey(const TKey& key) const override { return _data.contains(key); }
     bool TryGetValue(const TKey& key, TValue& value) const override {
-        const auto found = m_data.find(key);
-        value = found == m_data.end() ? TValue() : found->second.value;
-        return found != m_data.end();
+        const auto found = _data.find(key);
+        value = found == _data.end() ? TValue() : found->second._value;
+        return found != _data.end();
     }
 
 private:
-    struct Entry {
-        TValue value;
-        int refCount = 0;
-        int requestCount = 1;
-        double creationTime = Clock::Time();
+    struct CacheEntry {
+        TValue _value;
+        int _refCount = 0;
+        int _requestCount = 1;
+        double _creationTime = Clock::Time();
 
+        void Retain() { ++_refCount; }
+        void Release() { --_refCount; }
+        bool ReadyForGabage() const { return _refCount == 0; }
         // Endless in the frame in which the entry was made.
         double RequestFrequency() const {
-            const double age = Clock::Time() - creationTime;
-            return age > 0 ? requestCount / age : std::numeric_limits<double>::infinity();
+            const double age = Clock::Time() - _creationTime;
+            return age > 0 ? _requestCount / age : std::numeric_limits<double>::infinity();
         }
     };
 
     template <class F>
-    Entry& Insert(const TKey& key, F&& makeValue) {
-        if (static_cast<int>(m_data.size()) >= m_maxSize) CollectGarbage();
-        return m_data.insert_or_assign(key, Entry{makeValue()}).first->second;
+    CacheEntry& Insert(const TKey& key, F&& makeValue) {
+        if (static_cast<int>(_data.size()) >= _maxSize) CollectGarbage();
+        return _data.insert_or_assign(key, CacheEntry{makeValue()}).first->second;
     }
     void CollectGarbage() {
         double lowest = std::numeric_limits<double>::infinity();
-        auto candidate = m_data.end();
-        for (auto i = m_data.begin(); i != m_data.end(); ++i) {
+        auto candidate = _data.end();
+        for (auto i = _data.begin(); i != _data.end(); ++i) {
             const double frequency = i->second.RequestFrequency();
-            if (i->second.refCount != 0 || frequency >= lowest) continue;
+            if (!i->second.ReadyForGabage() || frequency >= lowest) continue;
             lowest = frequency;
             candidate = i;
         }
-        if (candidate == m_data.end()) return;
-        if (m_destroyer && IsPresent(candidate->second.value)) m_destroyer(candidate->second.value);
-        m_data.erase(candidate);
+        if (candidate == _data.end()) return;
+        if (_destroyer && IsPresent(candidate->second._value)) _destroyer(candidate->second._value);
+        _data.erase(candidate);
     }
     static bool IsPresent(const TValue& value) {
         if constexpr (requires { value != nullptr; })
@@ -111,10 +114,10 @@ private:
             return true;
     }
 
-    TMap<TKey, Entry> m_data;
-    Factory m_factory;
-    Destroyer m_destroyer;
-    int m_maxSize;
+    TMap<TKey, CacheEntry> _data;
+    Factory _factory;
+    Destroyer _destroyer;
+    int _maxSize;
 };
 
 template <class TKey, class TValue>

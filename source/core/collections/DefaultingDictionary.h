@@ -16,14 +16,14 @@ class DefaultingDictionary {
 public:
     using Item = std::pair<K, V>;
 
-    explicit DefaultingDictionary(V defaultValue = V()) : m_default(std::move(defaultValue)) {}
+    explicit DefaultingDictionary(V defaultValue = V()) : _default(std::move(defaultValue)) {}
 
-    const V& Default() const { return m_default; }
-    void SetDefault(V value) { m_default = std::move(value); }
+    const V& Default() const { return _default; }
+    void SetDefault(V value) { _default = std::move(value); }
 
     const V& operator[](const K& key) const {
         const V* found = Find(key);
-        return found ? *found : m_default;
+        return found ? *found : _default;
     }
     // The value, or null when the key is missing.
     const V* Find(const K& key) const {
@@ -66,7 +66,7 @@ public:
     auto end() const { return m_items.end(); }
 
 private:
-    V m_default;
+    V _default;
     std::vector<Item> m_items;
     std::unordered_map<K, std::size_t> m_places;
 };

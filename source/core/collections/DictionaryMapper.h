@@ -15,16 +15,16 @@ class DictionaryMapper : public std::unordered_map<TKey, TValue> {
 public:
     using Mapper = std::function<TValue(const TKey&)>;
 
-    explicit DictionaryMapper(Mapper mapper = nullptr) : m_mapper(std::move(mapper)) {}
+    explicit DictionaryMapper(Mapper mapper = nullptr) : _mapper(std::move(mapper)) {}
 
     TValue operator[](const TKey& key) const {
         const auto found = this->find(key);
         if (found != this->end()) return found->second;
-        return m_mapper ? m_mapper(key) : TValue();
+        return _mapper ? _mapper(key) : TValue();
     }
 
 private:
-    Mapper m_mapper;
+    Mapper _mapper;
 };
 
 }  // namespace game

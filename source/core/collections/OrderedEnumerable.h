@@ -18,12 +18,12 @@ public:
     using Comparison = std::function<int(const TElement&, const TElement&)>;
 
     OrderedEnumerable(std::vector<TElement> source, Comparison comparison)
-        : m_source(std::move(source)), m_comparison(std::move(comparison)) {}
+        : _source(std::move(source)), _comparison(std::move(comparison)) {}
 
     // Elements that are equal so far are compared by their keys.
     template <class K, class C>
     OrderedEnumerable CreateOrderedEnumerable(K keySelector, C keyComparer, bool descending) const {
-        return {m_source, [=, first = m_comparison](const TElement& a, const TElement& b) -> int {
+        return {_source, [=, first = _comparison](const TElement& a, const TElement& b) -> int {
                     if (const int order = first(a, b)) return order;
                     return descending ? keyComparer(keySelector(b), keySelector(a))
                                       : keyComparer(keySelector(a), keySelector(b));
@@ -39,9 +39,9 @@ public:
     }
 
     std::vector<TElement> ToList() const {
-        std::vector<TElement> sorted = m_source;
+        std::vector<TElement> sorted = _source;
         std::stable_sort(sorted.begin(), sorted.end(), [&](const TElement& a, const TElement& b) {
-            return m_comparison(a, b) < 0;
+            return _comparison(a, b) < 0;
         });
         return sorted;
     }
@@ -51,8 +51,8 @@ private:
         return a < b ? -1 : b < a ? 1 : 0;
     };
 
-    std::vector<TElement> m_source;
-    Comparison m_comparison;
+    std::vector<TElement> _source;
+    Comparison _comparison;
 };
 
 }  // namespace game

@@ -18,12 +18,12 @@ public:
 class Retainer : public IRetainer {
 public:
     void Retain(std::shared_ptr<void> object) override {
-        if (std::find(m_objects.begin(), m_objects.end(), object) == m_objects.end())
-            m_objects.push_back(std::move(object));
+        if (std::find(_objects.begin(), _objects.end(), object) == _objects.end())
+            _objects.push_back(std::move(object));
     }
 
 private:
-    std::vector<std::shared_ptr<void>> m_objects;
+    std::vector<std::shared_ptr<void>> _objects;
 };
 
 }  // namespace game

@@ -62,18 +62,18 @@ public:
     friend bool operator==(const Tuple&, const Tuple&) = default;
     friend auto operator<=>(const Tuple&, const Tuple&) = default;
 
-    // The same by somebody else's rules: equals(a, b), compare(a, b) below, at or above 0, and
-    // hash(a), for items of any type.
+    // The same by somebody else's rules, for items of any type: comparer(a, b) tells whether they
+    // are equal, or gives a number below, at or above 0; comparer(a) gives a hash.
     template <class F>
-    bool Equals(const Tuple& other, F equals) const {
-        return CompareTo(other, [&](const auto& a, const auto& b) { return !equals(a, b); }) == 0;
+    bool Equals(const Tuple& other, F comparer) const {
+        return CompareTo(other, [&](const auto& a, const auto& b) { return !comparer(a, b); }) == 0;
     }
     template <class F>
-    int CompareTo(const Tuple& other, F compare) const {
+    int CompareTo(const Tuple& other, F comparer) const {
         return [&]<std::size_t... I>(std::index_sequence<I...>) {
             int order = 0;
             // The first item that differs decides.
-            (void)((order = compare(std::get<I>(m_items), std::get<I>(other.m_items)),
+            (void)((order = comparer(std::get<I>(m_items), std::get<I>(other.m_items)),
                     order == 0) &&
                    ...);
             return order;
@@ -81,10 +81,10 @@ public:
         (std::index_sequence_for<T...>());
     }
     template <class F>
-    std::int32_t GetHashCode(F hash) const {
+    std::int32_t GetHashCode(F comparer) const {
         return std::apply(
             [&](const T&... item) {
-                return detail::MixHashes(std::array{static_cast<std::int32_t>(hash(item))...});
+                return detail::MixHashes(std::array{static_cast<std::int32_t>(comparer(item))...});
             },
             m_items);
     }

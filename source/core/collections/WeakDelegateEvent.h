@@ -22,13 +22,13 @@ public:
             throw std::logic_error(NameOf<T>() + " is not a delegate type");
     }
 
-    void Add(const std::shared_ptr<T>& callback) { m_callbacks.emplace_back(callback); }
+    void Add(const std::shared_ptr<T>& callback) { _callbacks.emplace_back(callback); }
     void Remove(const std::shared_ptr<T>& callback) {
-        std::erase_if(m_callbacks, [&](const auto& one) { return one.Target() == callback; });
+        std::erase_if(_callbacks, [&](const auto& one) { return one.Target() == callback; });
     }
     void Invoke() {
         Remove(nullptr);
-        const std::vector<WeakReference<T>> snapshot = m_callbacks;
+        const std::vector<WeakReference<T>> snapshot = _callbacks;
         for (const WeakReference<T>& one : snapshot) {
             const auto callback = one.Target();
             if (!callback) continue;
@@ -38,7 +38,7 @@ public:
     }
 
 private:
-    std::vector<WeakReference<T>> m_callbacks;
+    std::vector<WeakReference<T>> _callbacks;
 };
 
 }  // namespace game

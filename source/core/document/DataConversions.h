@@ -24,6 +24,8 @@ T MissingValue() {
         return EarliestDate;
     else if constexpr (std::is_same_v<T, TimeSpan>)
         return TimeSpan::min();
+    else if constexpr (std::is_same_v<T, Address>)
+        return DataElement::ErrorUri();
     else
         return T();
 }
@@ -49,15 +51,23 @@ T ValueOf(const DataElement& element) {
     throw DataError(fmt::format("\"{}\" is no {}.", element.ToString(), NameOf<T>()));
 }
 
+// A single value; Null() for what no document can hold.
+template <class T>
+DataElement ToDataPrimitive(const T& value) {
+    if constexpr (std::convertible_to<const T&, std::string_view>)
+        return std::string(std::string_view(value));
+    else if constexpr (std::constructible_from<DataElement, const T&>)
+        return DataElement(value);
+    else
+        return DataElement::Null();
+}
+
 // A document of plain values, nested as one likes: lists become arrays, and lists or maps of pairs
-// whose first part is a text become objects. An optional without a value gives the empty element,
-// and what no document can hold gives Null().
+// whose first part is a text become objects. An optional without a value gives the empty element.
 template <class T>
 DataElement ToDataElement(const T& value) {
     if constexpr (std::convertible_to<const T&, std::string_view>) {
-        return std::string(std::string_view(value));
-    } else if constexpr (std::constructible_from<DataElement, const T&>) {
-        return DataElement(value);
+        return ToDataPrimitive(value);
     } else if constexpr (requires { value.has_value(); }) {
         return value ? ToDataElement(*value) : DataElement();
     } else if constexpr (std::ranges::range<const T>) {
@@ -73,7 +83,7 @@ DataElement ToDataElement(const T& value) {
             return array;
         }
     } else {
-        return DataElement::Null();
+        return ToDataPrimitive(value);
     }
 }
 

@@ -46,12 +46,12 @@ struct DataElement::Node {
     using Map = DefaultingDictionary<std::string, DataElement>;
 
     std::variant<Nothing, Scalar, Items, Map> value;
-    std::string json = {};
-    bool isSynced = false;  // json is the node's current text
+    std::string _json = {};
+    bool _isSynced = false;  // _json is the node's current text
 };
 
 // Builds the tree from the reader's tokens.
-class DataElement::Parser : public nlohmann::json::json_sax_t {
+class DataElement::JsonKitParser : public nlohmann::json::json_sax_t {
 public:
     const DataElement& Root() const { return m_root; }
 
@@ -138,14 +138,19 @@ const DataElement& DataElement::Null() {
     return null;
 }
 
+const Address& DataElement::ErrorUri() {
+    static const Address uri("http://0.0.0.0/");
+    return uri;
+}
+
 DataElement DataElement::Parse(std::string_view json) {
     if (json.find_first_not_of(" \t\r\n") == json.npos) return Null();
-    Parser parser;
+    JsonKitParser parser;
     nlohmann::json::sax_parse(json, &parser);
     const DataElement& root = parser.Root();
     if (!root.m_node) return Null();
-    root.m_node->json = json;
-    root.m_node->isSynced = true;
+    root.m_node->_json = json;
+    root.m_node->_isSynced = true;
     return root;
 }
 
@@ -291,13 +296,13 @@ std::string DataElement::ToString() const {
                                 [](const auto& value) { return ValueText(value); }},
                           *scalar);
     if (IsNull()) return {};
-    if (!m_node->isSynced) {
+    if (!m_node->_isSynced) {
         std::string text;
         Write(text);
-        m_node->json = std::move(text);
-        m_node->isSynced = true;
+        m_node->_json = std::move(text);
+        m_node->_isSynced = true;
     }
-    return m_node->json;
+    return m_node->_json;
 }
 
 namespace {
@@ -367,7 +372,7 @@ bool DataElement::ToBool() const {
 }
 
 void DataElement::Changed() const {
-    m_node->isSynced = false;
+    m_node->_isSynced = false;
 }
 
 void DataElement::Set(const std::string& key, DataElement value) {

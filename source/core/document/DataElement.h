@@ -47,6 +47,8 @@ public:
     static DataElement Object();
     static DataElement Array();
     static const DataElement& Null();
+    // What a missing address reads as: it leads nowhere.
+    static const Address& ErrorUri();
 
     // Raises DataError for a text that is no JSON. One without any value gives Null().
     static DataElement Parse(std::string_view json);
@@ -103,7 +105,7 @@ public:
 
 private:
     struct Node;
-    class Parser;
+    class JsonKitParser;
 
     explicit DataElement(std::shared_ptr<Node> node) : m_node(std::move(node)) {}
     static DataElement FromScalar(Scalar value);

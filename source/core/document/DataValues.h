@@ -36,9 +36,8 @@ struct Guid {
     std::array<std::uint8_t, 16> bytes;
 };
 
-// Without a text, the address that leads nowhere.
 struct Address {
-    explicit Address(std::string uri = "http://0.0.0.0/") : text(std::move(uri)) {}
+    explicit Address(std::string uri) : text(std::move(uri)) {}
     std::string text;
 };
 

@@ -28,29 +28,29 @@ public:
     // The same handler is called only once.
     void Subscribe(const ChangeHandler& handler) {
         UnSubscribe(handler);
-        m_changed.Add(handler);
+        _handlers.Add(handler);
     }
     // Until the retainer goes, which keeps the handler alive.
     void Subscribe(IRetainer& retainer, ChangeHandler handler) {
         const auto kept = std::make_shared<ChangeHandler>(std::move(handler));
         retainer.Retain(kept);
-        m_changed.Add([weak = WeakReference(kept)](CollectionAction action, const auto& oldItems,
+        _handlers.Add([weak = WeakReference(kept)](CollectionAction action, const auto& oldItems,
                                                    const auto& newItems) {
             if (const auto alive = weak.Target()) (*alive)(action, oldItems, newItems);
         });
     }
-    void UnSubscribe(const ChangeHandler& handler) { m_changed.Remove(handler); }
+    void UnSubscribe(const ChangeHandler& handler) { _handlers.Remove(handler); }
     // All handlers of that owner.
-    void UnSubscribe(const Object* target) { m_changed.RemoveAllOf(target); }
+    void UnSubscribe(const Object* target) { _handlers.RemoveAllOf(target); }
 
 protected:
     void Notify(CollectionAction action, const std::vector<T>& oldItems,
                 const std::vector<T>& newItems) const {
-        m_changed.Invoke(action, oldItems, newItems);
+        _handlers.Invoke(action, oldItems, newItems);
     }
 
 private:
-    Event<CollectionAction, const std::vector<T>&, const std::vector<T>&> m_changed;
+    Event<CollectionAction, const std::vector<T>&, const std::vector<T>&> _handlers;
 };
 
 class ObservableDataArray : public INotifyCollectionChanged<DataElement> {

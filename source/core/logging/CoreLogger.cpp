@@ -37,9 +37,9 @@ struct State {
         provider = std::move(next);
         for (std::size_t i = 0; i < Levels.size(); ++i) sinks[i] = (*provider.*Levels[i].sink)();
     }
-    void Send(int severity, std::string_view module, std::string_view message) {
+    void Send(int severity, std::string_view moduleName, std::string_view message) {
         const LogSink sink = sinks[severity / 100 - 1];  // writing may install another provider
-        sink(module, message);
+        sink(moduleName, message);
     }
 };
 
@@ -56,38 +56,38 @@ int CoreLogger::Severity::ParseSeverity(std::string_view text) {
     return Trace;
 }
 
-void CoreLogger::Write(int severity, std::string_view module, std::string_view message) {
-    if (GetThreshold(module) <= severity) The().Send(severity, module, message);
+void CoreLogger::Write(int severity, std::string_view moduleName, std::string_view message) {
+    if (GetThreshold(moduleName) <= severity) The().Send(severity, moduleName, message);
 }
 
-void CoreLogger::Write(int severity, int module, std::string_view message) {
-    const Module& found = The().modules[module];
+void CoreLogger::Write(int severity, int moduleIndex, std::string_view message) {
+    const Module& found = The().modules[moduleIndex];
     if (found.Threshold <= severity) The().Send(severity, found.Name, message);
 }
 
-void CoreLogger::LogTrace(std::string_view module, std::string_view message) {
-    The().Send(Severity::Trace, module, message);
+void CoreLogger::LogTrace(std::string_view moduleName, std::string_view message) {
+    The().Send(Severity::Trace, moduleName, message);
 }
 
-void CoreLogger::LogTrace(int module, std::string_view message) {
-    LogTrace(The().modules[module].Name, message);
+void CoreLogger::LogTrace(int moduleIndex, std::string_view message) {
+    LogTrace(The().modules[moduleIndex].Name, message);
 }
 
-void CoreLogger::Log(int severity, std::string_view module, std::string_view message) {
+void CoreLogger::Log(int severity, std::string_view moduleName, std::string_view message) {
     if (severity >= Severity::Error)
-        LogError(module, message);
+        LogError(moduleName, message);
     else if (severity >= Severity::Warning)
-        LogWarning(module, message);
+        LogWarning(moduleName, message);
     else
-        LogDebug(module, message);
+        LogDebug(moduleName, message);
 }
 
-void CoreLogger::Log(int severity, int module, std::string_view message) {
-    Log(severity, std::string_view(The().modules[module].Name), message);
+void CoreLogger::Log(int severity, int moduleIndex, std::string_view message) {
+    Log(severity, std::string_view(The().modules[moduleIndex].Name), message);
 }
 
-void CoreLogger::Log(std::string_view module, const std::exception& error) {
-    LogError(module, error.what());
+void CoreLogger::Log(std::string_view moduleName, const std::exception& error) {
+    LogError(moduleName, error.what());
 }
 
 int CoreLogger::RegisterModule(std::string_view name) {
@@ -115,20 +115,20 @@ int CoreLogger::RegisterModule(std::string_view name, int defaultThreshold) {
     return index;
 }
 
-void CoreLogger::SetThreshold(int module, int threshold) {
-    The().modules[module].Threshold = threshold;
+void CoreLogger::SetThreshold(int moduleIndex, int threshold) {
+    The().modules[moduleIndex].Threshold = threshold;
 }
 
-void CoreLogger::SetThreshold(std::string_view module, int threshold) {
-    SetThreshold(RegisterModule(module), threshold);
+void CoreLogger::SetThreshold(std::string_view moduleName, int threshold) {
+    SetThreshold(RegisterModule(moduleName), threshold);
 }
 
-int CoreLogger::GetThreshold(int module) {
-    return The().modules[module].Threshold;
+int CoreLogger::GetThreshold(int moduleIndex) {
+    return The().modules[moduleIndex].Threshold;
 }
 
-int CoreLogger::GetThreshold(std::string_view module) {
-    return The().byName[std::string(module)]->Threshold;
+int CoreLogger::GetThreshold(std::string_view moduleName) {
+    return The().byName[std::string(moduleName)]->Threshold;
 }
 
 const std::string& CoreLogger::ModuleNames::Iterator::operator*() const {

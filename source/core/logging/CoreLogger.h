@@ -38,56 +38,56 @@ public:
     static inline bool Enabled = false;
 
     // Trace lines pass whatever the threshold is.
-    static void LogTrace(std::string_view module, std::string_view message);
-    static void LogTrace(int module, std::string_view message);
+    static void LogTrace(std::string_view moduleName, std::string_view message);
+    static void LogTrace(int moduleIndex, std::string_view message);
     static void LogTrace(std::string_view message) { LogTrace(0, message); }
-    static void LogInfo(std::string_view module, std::string_view message) {
-        if (Enabled) Write(Severity::Info, module, message);
+    static void LogInfo(std::string_view moduleName, std::string_view message) {
+        if (Enabled) Write(Severity::Info, moduleName, message);
     }
-    static void LogInfo(int module, std::string_view message) {
-        if (Enabled) Write(Severity::Info, module, message);
+    static void LogInfo(int moduleIndex, std::string_view message) {
+        if (Enabled) Write(Severity::Info, moduleIndex, message);
     }
     static void LogInfo(std::string_view message) { LogInfo(0, message); }
-    static void LogDebug(std::string_view module, std::string_view message) {
-        if (Enabled) Write(Severity::Debug, module, message);
+    static void LogDebug(std::string_view moduleName, std::string_view message) {
+        if (Enabled) Write(Severity::Debug, moduleName, message);
     }
-    static void LogDebug(int module, std::string_view message) {
-        if (Enabled) Write(Severity::Debug, module, message);
+    static void LogDebug(int moduleIndex, std::string_view message) {
+        if (Enabled) Write(Severity::Debug, moduleIndex, message);
     }
     static void LogDebug(std::string_view message) { LogDebug(0, message); }
-    static void LogNotice(std::string_view module, std::string_view message) {
-        Write(Severity::Notice, module, message);
+    static void LogNotice(std::string_view moduleName, std::string_view message) {
+        Write(Severity::Notice, moduleName, message);
     }
-    static void LogNotice(int module, std::string_view message) {
-        Write(Severity::Notice, module, message);
+    static void LogNotice(int moduleIndex, std::string_view message) {
+        Write(Severity::Notice, moduleIndex, message);
     }
     static void LogNotice(std::string_view message) { LogNotice(0, message); }
-    static void LogWarning(std::string_view module, std::string_view message) {
-        Write(Severity::Warning, module, message);
+    static void LogWarning(std::string_view moduleName, std::string_view message) {
+        Write(Severity::Warning, moduleName, message);
     }
-    static void LogWarning(int module, std::string_view message) {
-        Write(Severity::Warning, module, message);
+    static void LogWarning(int moduleIndex, std::string_view message) {
+        Write(Severity::Warning, moduleIndex, message);
     }
     static void LogWarning(std::string_view message) { LogWarning(0, message); }
-    static void LogError(std::string_view module, std::string_view message) {
-        Write(Severity::Error, module, message);
+    static void LogError(std::string_view moduleName, std::string_view message) {
+        Write(Severity::Error, moduleName, message);
     }
-    static void LogError(int module, std::string_view message) {
-        Write(Severity::Error, module, message);
+    static void LogError(int moduleIndex, std::string_view message) {
+        Write(Severity::Error, moduleIndex, message);
     }
     static void LogError(std::string_view message) { LogError(0, message); }
-    static void LogCritical(std::string_view module, std::string_view message) {
-        Write(Severity::Critical, module, message);
+    static void LogCritical(std::string_view moduleName, std::string_view message) {
+        Write(Severity::Critical, moduleName, message);
     }
-    static void LogCritical(int module, std::string_view message) {
-        Write(Severity::Critical, module, message);
+    static void LogCritical(int moduleIndex, std::string_view message) {
+        Write(Severity::Critical, moduleIndex, message);
     }
     static void LogCritical(std::string_view message) { LogCritical(0, message); }
 
     // By number: an Error line from 600 on, a Warning from 500 on, else a Debug line.
-    static void Log(int severity, std::string_view module, std::string_view message);
-    static void Log(int severity, int module, std::string_view message);
-    static void Log(std::string_view module, const std::exception& error);
+    static void Log(int severity, std::string_view moduleName, std::string_view message);
+    static void Log(int severity, int moduleIndex, std::string_view message);
+    static void Log(std::string_view moduleName, const std::exception& error);
 
     // The module's index, which never changes. A new module takes the default module's threshold,
     // or the given one. When the table is full, that of the default module.
@@ -95,12 +95,12 @@ public:
     static int RegisterModule(std::string_view name, int defaultThreshold);
 
     // By index, by name (which registers an unknown one), or for the default module.
-    static void SetThreshold(int module, int threshold);
-    static void SetThreshold(std::string_view module, int threshold);
+    static void SetThreshold(int moduleIndex, int threshold);
+    static void SetThreshold(std::string_view moduleName, int threshold);
     static void SetThreshold(int threshold) { SetThreshold(0, threshold); }
     // An unknown name reads the default module's threshold.
-    static int GetThreshold(int module);
-    static int GetThreshold(std::string_view module);
+    static int GetThreshold(int moduleIndex);
+    static int GetThreshold(std::string_view moduleName);
 
     // The names in the order of their indexes, also of modules registered during the walk.
     class ModuleNames {
@@ -127,8 +127,8 @@ public:
     static void SetProvider(std::shared_ptr<ILoggerProvider> provider);
 
 private:
-    static void Write(int severity, std::string_view module, std::string_view message);
-    static void Write(int severity, int module, std::string_view message);
+    static void Write(int severity, std::string_view moduleName, std::string_view message);
+    static void Write(int severity, int moduleIndex, std::string_view message);
 };
 
 }  // namespace game

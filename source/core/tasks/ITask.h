@@ -11,15 +11,18 @@ namespace game {
 enum class TaskState { Ready = 0, Started = 1, Paused = 2, Done = 3 };
 enum class TaskEnding { Cancelled = 0, Timeout = 1, Done = 2, Exception = 3 };
 
-constexpr bool IsRunning(TaskState state) {
-    return state == TaskState::Started || state == TaskState::Paused;
-}
-constexpr bool IsDone(TaskState state) {
-    return state == TaskState::Done;
-}
-constexpr bool IsOk(TaskEnding ending) {
-    return ending == TaskEnding::Done;
-}
+class TaskStateExtensions {
+public:
+    static constexpr bool IsRunning(TaskState state) {
+        return state == TaskState::Started || state == TaskState::Paused;
+    }
+    static constexpr bool IsDone(TaskState state) { return state == TaskState::Done; }
+};
+
+class TaskEndingExtensions {
+public:
+    static constexpr bool IsOk(TaskEnding ending) { return ending == TaskEnding::Done; }
+};
 
 class IProgress {
 public:

@@ -5,11 +5,11 @@
 namespace game {
 
 void RoutineRunner::Inject(Injector& injector) {
-    injector(m_contextView);
+    injector(contextView);
 }
 
 void RoutineRunner::OnInjected() {
-    m_behaviour = &m_contextView->AddComponent<RoutineRunnerBehaviour>();
+    m_behaviour = &contextView->AddComponent<RoutineRunnerBehaviour>();
 }
 
 RoutineHandle RoutineRunner::StartCoroutine(Routine method) {

@@ -18,7 +18,7 @@ public:
     void StopCoroutine(RoutineHandle routine) override;
 
 private:
-    Ref<SceneObject> m_contextView;
+    Ref<SceneObject> contextView;
     Ref<RoutineRunnerBehaviour> m_behaviour;
 };
 

@@ -24,9 +24,9 @@ Color Gray(const Color& color, float level) {
 
 }  // namespace
 
-std::string ColorUtils::ColorToHex(Color32 color, bool alpha) {
-    std::string text = fmt::format("{:02X}{:02X}{:02X}", color.r, color.g, color.b);
-    return alpha ? text + fmt::format("{:02X}", color.a) : text;
+std::string ColorUtils::ColorToHex(Color32 color32, bool alpha) {
+    std::string text = fmt::format("{:02X}{:02X}{:02X}", color32.r, color32.g, color32.b);
+    return alpha ? text + fmt::format("{:02X}", color32.a) : text;
 }
 
 Color ColorUtils::HexToColor(std::string_view hex) {

@@ -15,7 +15,7 @@ namespace game {
 class ColorUtils {
 public:
     // "FF8000", with alpha "FF800040".
-    static std::string ColorToHex(Color32 color, bool alpha);
+    static std::string ColorToHex(Color32 color32, bool alpha);
     // From six digits, or eight with alpha; opaque black for what begins otherwise.
     static Color HexToColor(std::string_view hex);
     // From 0 to 255 each.

@@ -16,11 +16,12 @@ public:
 // A curve through the keys of an animation track of one number.
 class EngineCurve : public ICurve {
 public:
-    explicit EngineCurve(AnimationTrack animationCurve) : m_curve(std::move(animationCurve)) {}
-    float Get(float ratio) const override { return m_curve.At(ratio).x; }
+    explicit EngineCurve(AnimationTrack animationCurve)
+        : _animationCurve(std::move(animationCurve)) {}
+    float Get(float ratio) const override { return _animationCurve.At(ratio).x; }
 
 private:
-    AnimationTrack m_curve;
+    AnimationTrack _animationCurve;
 };
 
 }  // namespace game

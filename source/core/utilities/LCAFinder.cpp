@@ -9,29 +9,29 @@ LCAFinder::LCAFinder(Transform& root) {
 }
 
 void LCAFinder::Visit(Transform& node) {
-    const std::size_t number = m_nodes.size();
-    m_nodes.push_back(&node);
-    m_firstVisits.Set(&node, m_eulerianPath.size());
+    const std::size_t number = _nodes.size();
+    _nodes.push_back(&node);
+    _nodeIndex.Set(&node, _eulerianPath.size());
     for (Transform* child : node.GetChildren()) {
-        m_eulerianPath.push_back(number);
+        _eulerianPath.push_back(number);
         Visit(*child);
     }
-    m_eulerianPath.push_back(number);
+    _eulerianPath.push_back(number);
 }
 
 std::vector<Ref<Transform>> LCAFinder::EulerianPath() const {
     std::vector<Ref<Transform>> path;
-    for (const std::size_t number : m_eulerianPath) path.push_back(m_nodes[number]);
+    for (const std::size_t number : _eulerianPath) path.push_back(_nodes[number]);
     return path;
 }
 
 Ref<Transform> LCAFinder::FindLCA(const Ref<Transform>& a, const Ref<Transform>& b) const {
-    const std::size_t i = m_firstVisits[a.Get()], j = m_firstVisits[b.Get()];
+    const std::size_t i = _nodeIndex[a.Get()], j = _nodeIndex[b.Get()];
     if (i == Unknown || j == Unknown) return nullptr;
     if (i == j) return a;
-    const auto start = m_eulerianPath.begin();
+    const auto start = _eulerianPath.begin();
     // Nodes nearer to the top have lower numbers.
-    return m_nodes[*std::min_element(start + std::min(i, j), start + std::max(i, j))];
+    return _nodes[*std::min_element(start + std::min(i, j), start + std::max(i, j))];
 }
 
 Ref<Transform> LCAFinder::FindLCA(const std::vector<Ref<Transform>>& nodes) const {

@@ -24,9 +24,10 @@ private:
 
     void Visit(Transform& node);
 
-    std::vector<std::size_t> m_eulerianPath;  // numbers of nodes
-    std::vector<Ref<Transform>> m_nodes;      // by number: parents before their children
-    DefaultingDictionary<const Transform*, std::size_t> m_firstVisits{Unknown};  // on the path
+    std::vector<std::size_t> _eulerianPath;  // numbers of nodes
+    std::vector<Ref<Transform>> _nodes;      // by number: parents before their children
+    DefaultingDictionary<const Transform*, std::size_t> _nodeIndex{
+        Unknown};  // its first place on the path
 };
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <typeindex>
 #include <vector>
 
 #include "core/Namespace.h"
@@ -22,11 +23,11 @@ public:
         return type ? std::vector{type} : std::vector<const TypeFacts*>();
     }
     // Only if it derives from the base.
-    template <class Base>
-    static std::vector<const TypeFacts*> FindTypes(std::string_view name) {
+    static std::vector<const TypeFacts*> FindTypes(std::string_view name,
+                                                   std::type_index baseType) {
         auto types = FindTypes(name);
-        std::erase_if(types, [](const TypeFacts* type) {
-            return type->type == typeid(Base) || !type->Is(typeid(Base));
+        std::erase_if(types, [&](const TypeFacts* type) {
+            return type->type == baseType || !type->Is(baseType);
         });
         return types;
     }

@@ -8,7 +8,10 @@
 #include <utility>
 
 #include "core/Namespace.h"
+#include "core/document/JsonText.h"
+#include "engine/device/Application.h"
 #include "engine/object/Fields.h"
+#include "engine/resource/Files.h"
 #include "engine/resource/Resources.h"
 
 namespace game {
@@ -27,6 +30,12 @@ void AddSettingsAsset(std::string ending) {
                 ReadSettings(file, [&](Fields& fields) { asset->Describe(fields); });
             return isRead ? asset : nullptr;
         });
+}
+
+// For developers: writes a file with the values that a new T has. The game itself writes none.
+template <Described T>
+bool CreateAsset(const std::string& fileName) {
+    return Application::Facts().isEditor && Files::Write(fileName, ToJson(T()));
 }
 
 }  // namespace game

@@ -3,18 +3,18 @@
 namespace game {
 
 TreeSnapshot::TreeSnapshot(Transform& node)
-    : m_root(&node), m_name(node.GetName()), m_allNodes{&node}, m_allNodeNames{m_name} {
+    : _root(&node), m_name(node.GetName()), _allNodes{&node}, _allNodeNames{m_name} {
     for (Transform* child : node.GetChildren())
-        m_children.Set(child->GetName(), std::make_shared<TreeSnapshot>(*child));
-    for (const auto& [name, child] : m_children) {
-        m_allNodes.insert(child->m_allNodes.begin(), child->m_allNodes.end());
-        m_allNodeNames.insert(child->m_allNodeNames.begin(), child->m_allNodeNames.end());
+        _children.Set(child->GetName(), std::make_shared<TreeSnapshot>(*child));
+    for (const auto& [name, child] : _children) {
+        _allNodes.insert(child->_allNodes.begin(), child->_allNodes.end());
+        _allNodeNames.insert(child->_allNodeNames.begin(), child->_allNodeNames.end());
     }
 }
 
 std::string TreeSnapshot::Text(std::size_t level) const {
     std::string text = std::string(level, '\t') + " " + m_name + "\n";
-    for (const auto& [name, child] : m_children) text += child->Text(level + 1);
+    for (const auto& [name, child] : _children) text += child->Text(level + 1);
     return text;
 }
 

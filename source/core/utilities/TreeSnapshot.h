@@ -17,25 +17,25 @@ public:
 
     explicit TreeSnapshot(Transform& node);
 
-    const Ref<Transform>& Root() const { return m_root; }
+    const Ref<Transform>& Root() const { return _root; }
     const std::string& Name() const { return m_name; }
     // By name, in the order in which the names first occurred.
-    const DefaultingDictionary<std::string, Child>& Children() const { return m_children; }
-    const Child& operator[](const std::string& name) const { return m_children[name]; }
+    const DefaultingDictionary<std::string, Child>& Children() const { return _children; }
+    const Child& operator[](const std::string& name) const { return _children[name]; }
     // Anywhere in the tree.
-    bool Contains(const Transform* node) const { return m_allNodes.contains(node); }
-    bool Contains(const std::string& name) const { return m_allNodeNames.contains(name); }
+    bool Contains(const Transform* node) const { return _allNodes.contains(node); }
+    bool Contains(const std::string& name) const { return _allNodeNames.contains(name); }
     // A name a line, each level a tab further in.
     std::string ToString() const { return Text(0); }
 
 private:
     std::string Text(std::size_t level) const;
 
-    Ref<Transform> m_root;
+    Ref<Transform> _root;
     std::string m_name;
-    DefaultingDictionary<std::string, Child> m_children;
-    std::unordered_set<const Transform*> m_allNodes;
-    std::unordered_set<std::string> m_allNodeNames;
+    DefaultingDictionary<std::string, Child> _children;
+    std::unordered_set<const Transform*> _allNodes;
+    std::unordered_set<std::string> _allNodeNames;
 };
 
 }  // namespace game

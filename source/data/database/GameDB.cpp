@@ -90,11 +90,11 @@ GameDB::~GameDB() {
 
 std::string GameDB::FindShippedCopy() const {
     const ApplicationFacts& facts = Application::Facts();
-    const std::string shipped = facts.shippedFolder.string() + "/DB/game.db";
+    const std::string shipped = facts.shippedFolder.string() + "/DB/" + _dbName;
     if (facts.platform != Platform::Android) return shipped;
     // A file inside an application package can't be opened as a database.
-    const std::string extraction = facts.dataFolder.string() + "/DB/AndroidTemp/game.db";
-    if (AssetUtils::CopyStreamingAssetsFile("DB/game.db", extraction)) {
+    const std::string extraction = facts.dataFolder.string() + "/DB/AndroidTemp/" + _dbName;
+    if (AssetUtils::CopyStreamingAssetsFile(std::string("DB/") + _dbName, extraction)) {
         Console::Log("GameDB Android: Copied DB from streaming assets to temp folder:" +
                      extraction);
         return extraction;
@@ -105,10 +105,10 @@ std::string GameDB::FindShippedCopy() const {
 
 void GameDB::InitDB(const DataElement& settings) {
     const std::string dbFolder = Application::Facts().dataFolder.string() + "/DB/";
-    dbPath = dbFolder + "game.db";
+    dbPath = dbFolder + _dbName;
     std::error_code error;
     std::filesystem::create_directories(dbFolder, error);
-    const std::string dbStreamingAsset = m_shippedPath = FindShippedCopy();
+    dbStreamingAsset = FindShippedCopy();
 
     int shipped = DatabaseFiles::NoDatabase;
     if (std::filesystem::is_regular_file(dbStreamingAsset, error)) {
@@ -135,11 +135,11 @@ void GameDB::InitDB(const DataElement& settings) {
             return false;
         }
     };
-    if (isSet("forceReset")) {
+    if (isSet(_configKeyForceReset)) {
         Console::Log("GameDB Forcing database reset by local config setting");
         rebuild = true;
     }
-    _debugQueries = isSet("debugQueries");
+    _debugQueries = isSet(_configKeyDebugQueries);
 
     // Without a copy that can be read there is nothing better than the file in place.
     const bool hasShipped = shipped != DatabaseFiles::NoDatabase;
@@ -166,7 +166,7 @@ void GameDB::InitDB(const DataElement& settings) {
 
 void GameDB::InitLocalDB() {
     Debugger::Assert(Application::Facts().isEditor, "Local db can only be used in Engine Editor");
-    dbPath = Application::Facts().shippedFolder.string() + "/DB/game.db";
+    dbPath = Application::Facts().shippedFolder.string() + "/DB/" + _dbName;
     SetupDbConnectionAndStatus();
 }
 
@@ -304,14 +304,16 @@ int GameDB::UpdateOrInsert(const Query& update, const Query& insert) {
 
 bool GameDB::TableExists(const std::string& tableName) {
     bool exists = false;
-    Read({"SELECT name FROM sqlite_master WHERE type = 'table' AND name = ?", {tableName}},
+    Read({fmt::format("SELECT name FROM {} WHERE type = 'table' AND name = ?", _sqliteSystemTable),
+          {tableName}},
          [&](auto&) { exists = true; });
     return exists;
 }
 
 std::vector<std::string> GameDB::GetAllTableNamesWithPostfix(const std::string& postfix) {
     std::vector<std::string> names;
-    Read({"SELECT tbl_name FROM sqlite_master WHERE type = 'table' AND tbl_name LIKE ?",
+    Read({fmt::format("SELECT tbl_name FROM {} WHERE type = 'table' AND tbl_name LIKE ?",
+                      _sqliteSystemTable),
           {"%" + postfix}},
          [&](auto& row) { names.push_back(row.getColumn(0).getString()); });
     return names;
@@ -674,7 +676,7 @@ bool GameDB::OfferEverything() {
 PlayerRows GameDB::StartOver() {
     PlayerRows rows;
     const bool isDone = Together([&] {
-        SQLite::Database shipped(m_shippedPath, SQLite::OPEN_READONLY, BusyTimeout);
+        SQLite::Database shipped(dbStreamingAsset, SQLite::OPEN_READONLY, BusyTimeout);
         const auto reset = [&](const std::string& tableName, const std::string& condition) {
             const Table table(tableName);
             Execute({fmt::format("DELETE FROM {} {}", table.name, condition)});
@@ -829,7 +831,7 @@ std::vector<StateRawData> GameDB::LoadStateRawData() {
     return rows;
 }
 
-bool GameDB::SaveStateRawData(const std::string& stateTable, const StateRawData& row) {
+bool GameDB::SaveStateRawData(const std::string& stateTable, const StateRawData& stateRawData) {
     int count = 0;
     Run(LineKind::Exception, [&] {
         if (!TableExists(stateTable)) {
@@ -837,12 +839,14 @@ bool GameDB::SaveStateRawData(const std::string& stateTable, const StateRawData&
             return;
         }
         const Table table(stateTable);
-        count = UpdateOrInsert({fmt::format("UPDATE {} SET {} = ?, {} = ?, {} = ? WHERE {} = ?",
-                                            table.name, table.id, table.data, table.sync, table.id),
-                                {row.ID, row.RawData, Number(row.Sync), row.OriginalId}},
-                               {fmt::format("INSERT INTO {} ({}, {}, {}) VALUES (?, ?, ?)",
-                                            table.name, table.id, table.data, table.sync),
-                                {row.ID, row.RawData, Number(row.Sync)}});
+        count =
+            UpdateOrInsert({fmt::format("UPDATE {} SET {} = ?, {} = ?, {} = ? WHERE {} = ?",
+                                        table.name, table.id, table.data, table.sync, table.id),
+                            {stateRawData.ID, stateRawData.RawData, Number(stateRawData.Sync),
+                             stateRawData.OriginalId}},
+                           {fmt::format("INSERT INTO {} ({}, {}, {}) VALUES (?, ?, ?)", table.name,
+                                        table.id, table.data, table.sync),
+                            {stateRawData.ID, stateRawData.RawData, Number(stateRawData.Sync)}});
     });
     return count >= 1;
 }

@@ -49,7 +49,7 @@ public:
     bool RegisterAndInitSharedState(const std::string& tableName) override;
     bool UpdateSharedState(const ISharedData& shared) override;
     bool SyncSharedState(const ISharedData& shared) override;
-    bool SaveSharedState(const std::string& table, const std::string& sharedId,
+    bool SaveSharedState(const std::string& shared, const std::string& sharedId,
                          const std::string& sharedData) override;
     bool DeleteSharedState(const ISharedData& shared) override;
     using IGameDB::ClearSharedStateData;
@@ -72,7 +72,7 @@ public:
 
     // For development tools.
     std::vector<StateRawData> LoadStateRawData();
-    bool SaveStateRawData(const std::string& stateTable, const StateRawData& row);
+    bool SaveStateRawData(const std::string& stateTable, const StateRawData& stateRawData);
     bool DeleteConfig(const std::string& configTable, const std::string& configId);
     bool DeleteAllConfigs(const std::string& configTable);
     bool DeleteStateRawData(const std::string& stateTable, const std::string& stateId) {
@@ -92,6 +92,11 @@ protected:
 
 private:
     struct Query;
+
+    static constexpr const char* _dbName = "game.db";
+    static constexpr const char* _configKeyForceReset = "forceReset";
+    static constexpr const char* _configKeyDebugQueries = "debugQueries";
+    static constexpr const char* _sqliteSystemTable = "sqlite_master";
 
     std::string FindShippedCopy() const;
     void SetupDbConnectionAndStatus();
@@ -122,7 +127,7 @@ private:
     std::unique_ptr<SQLite::Database> _dbcon;  // of the operation in progress
     std::vector<std::string> _listStateTables;
     std::string dbPath;
-    std::string m_shippedPath;
+    std::string dbStreamingAsset;
     bool m_isTogether = false;  // operations share one connection and transaction
     bool _debugQueries = false;
 };

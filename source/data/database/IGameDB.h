@@ -61,7 +61,7 @@ public:
     virtual bool UpdateSharedState(const ISharedData& shared) = 0;
     virtual bool SyncSharedState(const ISharedData& shared) = 0;
     // A row from the server; it keeps its sync status.
-    virtual bool SaveSharedState(const std::string& table, const std::string& sharedId,
+    virtual bool SaveSharedState(const std::string& shared, const std::string& sharedId,
                                  const std::string& sharedData) = 0;
     virtual bool DeleteSharedState(const ISharedData& shared) = 0;
     template <std::derived_from<ISharedData> T>

@@ -13,6 +13,7 @@ void StoreManager::Inject(Injector& injector) {
     injector(restrictionVerifier);
     injector(collectGameElementsSignal);
     injector(rewardItemBoughtSignal);
+    injector(updateCurrencySignal);
     injector(logger);
 }
 
@@ -26,8 +27,29 @@ Promise<BuyItemResult> StoreManager::BuyItemGroup(const std::string& itemGroupId
 
 Promise<BuyItemResult> StoreManager::Whole(const std::function<BuyItemResultCode()>& purchase) {
     BuyItemResultCode result = Error;
-    gameDB->Together([&] { result = purchase(); });
+    m_boughtReward.reset();
+    bool isBegun = false;
+    const bool isStored = gameDB->Together([&] {
+        isBegun = true;
+        result = purchase();
+        if (result != Success) return;
+        // Both go in whole: once they are saved, so is all that the purchase changed.
+        if (!currencyStateModel->Save() || !inventoryStateModel->Save())
+            throw std::runtime_error("StoreManager - the purchase can't be saved");
+    });
+    if (isBegun && !isStored) {
+        Revert();
+        if (result == Success) result = Error;
+    }
+    const std::optional<ItemConfigData> reward = std::exchange(m_boughtReward, std::nullopt);
+    if (result == Success && reward) rewardItemBoughtSignal->Dispatch(*reward);
     return Promise<BuyItemResult>::Resolved({result});
+}
+
+void StoreManager::Revert() {
+    currencyStateModel->Revert();
+    inventoryStateModel->Revert();
+    updateCurrencySignal->Dispatch(currencyStateModel->GetState());
 }
 
 BuyItemResultCode StoreManager::Buy(const std::string& itemId, CurrencyType currencyType) {
@@ -55,7 +77,7 @@ BuyItemResultCode StoreManager::BuyItemByCostArray(const ItemConfigData& item,
     }
     currencyStateModel->DecreaseCurrency(costs);
     Collect(item);
-    if (item.itemType == ItemType::Reward) rewardItemBoughtSignal->Dispatch(item);
+    if (item.itemType == ItemType::Reward) m_boughtReward = item;
     return Success;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,7 +12,7 @@
 namespace game {
 
 // The store. A purchase checks the item's restrictions and the player's balances, takes the price
-// and gives the item; one that fails a check has changed nothing.
+// and gives the item; one that fails a check, or can't be stored, has changed nothing.
 class StoreManager : public Object, public IStoreManager {
 public:
     static constexpr const char* Tag = "StoreManager";
@@ -24,8 +26,9 @@ public:
     bool HasSufficientCurrencyForItem(const ItemConfigData& item);
 
 private:
-    // Price and goods are stored together or not at all.
+    // Price and goods are stored together, or the player has neither paid nor got anything.
     Promise<BuyItemResult> Whole(const std::function<BuyItemResultCode()>& purchase);
+    void Revert();
     BuyItemResultCode Buy(const std::string& itemId, CurrencyType currencyType);
     BuyItemResultCode BuyItemByCostArray(const ItemConfigData& item,
                                          const std::vector<GameElementData>& costs);
@@ -45,7 +48,9 @@ private:
     Ref<RestrictionVerifier> restrictionVerifier;
     Ref<CollectGameElementsSignal> collectGameElementsSignal;
     Ref<RewardItemBoughtSignal> rewardItemBoughtSignal;
+    Ref<UpdateCurrencySignal> updateCurrencySignal;
     Ref<TaggedLogger> logger;
+    std::optional<ItemConfigData> m_boughtReward;  // by the purchase under way
 };
 
 }  // namespace game

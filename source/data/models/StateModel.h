@@ -54,6 +54,13 @@ public:
         return true;
     }
 
+    // Takes back what couldn't be saved: the document is again the stored one.
+    void Revert() {
+        _stored = StateReading::Failed;
+        Load();
+        PerformAfterSync();
+    }
+
     // Whether the document could be read, or there is none yet.
     bool IsLoaded() const { return _stored != StateReading::Failed; }
 

@@ -33,9 +33,9 @@ float LongestWait(float initTimeout) {
 }
 
 struct Statics {
-    Ref<GameApplication> instance;
-    bool earlyAccess = true;
-    int initInProgress = 0;  // the number of the start-up under way
+    Ref<GameApplication> s_instance;
+    bool s_earlyAccess = true;
+    int s_initInProgress = 0;  // the number of the start-up under way
     int inits = 0;
     Event<> initDone;
     std::shared_ptr<KernelDefaults> defaults;
@@ -49,10 +49,10 @@ Statics& The() {
 // Frees the way for the next start-up, also when this one dies with its host.
 class InProgress {
 public:
-    InProgress() : m_number(++The().inits) { The().initInProgress = m_number; }
+    InProgress() : m_number(++The().inits) { The().s_initInProgress = m_number; }
     InProgress(const InProgress&) = delete;
     ~InProgress() {
-        if (The().initInProgress == m_number) The().initInProgress = 0;
+        if (The().s_initInProgress == m_number) The().s_initInProgress = 0;
     }
 
 private:
@@ -85,44 +85,43 @@ public:
     }
 };
 
-GameApplication::GameApplication() : m_applicationEvents(std::make_unique<ApplicaitonEvents>()) {
+GameApplication::GameApplication() : _applicationEvents(std::make_unique<ApplicaitonEvents>()) {
     const auto keep = [this](Owned<Object> service) {
         m_defaults.push_back(std::move(service));
         return Ref<Object>(m_defaults.back().get());
     };
     const std::shared_ptr<KernelDefaults>& defaults = The().defaults;
     if (defaults) {
-        m_notificationServices =
+        _notificationServices =
             keep(defaults->MakeNotifications()).As<ILocalNotificationServices>();
-        m_sceneManager = keep(defaults->MakeSceneManager()).As<ISceneManager>();
+        _sceneManager = keep(defaults->MakeSceneManager()).As<ISceneManager>();
     }
-    m_generalDialogService =
-        keep(MakeOwned<NullGeneralDialogService>()).As<IGeneralDialogService>();
-    m_backButtonService = keep(MakeOwned<NullBackButtonService>()).As<IBackButtonService>();
-    m_modalityManager = keep(MakeOwned<NullModalityManager>()).As<IModalityManager>();
-    m_configurationService =
+    _generalDialogService = keep(MakeOwned<NullGeneralDialogService>()).As<IGeneralDialogService>();
+    _backButtonService = keep(MakeOwned<NullBackButtonService>()).As<IBackButtonService>();
+    _modalityManager = keep(MakeOwned<NullModalityManager>()).As<IModalityManager>();
+    _configurationService =
         keep(MakeOwned<ConfigurationServiceAdaptor>()).As<IConfigurationService>();
-    if (defaults) m_assetManager = keep(defaults->MakeAssetManager(this)).As<IAssetManager>();
+    if (defaults) _assetManager = keep(defaults->MakeAssetManager(this)).As<IAssetManager>();
 
-    m_serviceResolver = MakeOwned<game::ServiceResolver>(this, LoggerModules::GameApplication);
-    m_serviceResolver->AddServices(
+    _serviceResolver = MakeOwned<game::ServiceResolver>(this, LoggerModules::GameApplication);
+    _serviceResolver->AddServices(
         {ServiceType::Of<ISceneManager>(), ServiceType::Of<IAssetManager>(),
          ServiceType::Of<ILocalNotificationServices>(), ServiceType::Of<IGeneralDialogService>(),
          ServiceType::Of<IConfigurationService>(), ServiceType::Of<IModalityManager>(),
          ServiceType::Of<IRealtimeMultiplayerService>(), ServiceType::Of<IBackButtonService>()});
-    if (defaults) defaults->AddFallbacks(*m_serviceResolver, this);
-    m_serviceResolver->AddProvider<NullBackButtonService, IBackButtonService>(
+    if (defaults) defaults->AddFallbacks(*_serviceResolver, this);
+    _serviceResolver->AddProvider<NullBackButtonService, IBackButtonService>(
         [] { return MakeOwned<NullBackButtonService>(); });
-    m_serviceResolver->AddProvider<NullGeneralDialogService, IGeneralDialogService>(
+    _serviceResolver->AddProvider<NullGeneralDialogService, IGeneralDialogService>(
         [] { return MakeOwned<NullGeneralDialogService>(); });
-    m_serviceResolver->AddProvider<NullModalityManager, IModalityManager>(
+    _serviceResolver->AddProvider<NullModalityManager, IModalityManager>(
         [] { return MakeOwned<NullModalityManager>(); });
 }
 
 GameApplication::~GameApplication() = default;
 
 IApplicationEvents& GameApplication::ApplicationEvents() {
-    return *m_applicationEvents;
+    return *_applicationEvents;
 }
 
 void GameApplication::Describe(Fields& fields) {
@@ -143,7 +142,7 @@ void GameApplication::OnCreate() {
     Console::Allow(LineKind::Log, isDebug);
     // Without its modules the game can't run: an error here is one of the kernel's template.
     try {
-        m_gameModules = MakeOwned<game::ModuleContainer>(*this, m_serviceResolver.get());
+        _gameModules = MakeOwned<game::ModuleContainer>(*this, _serviceResolver.get());
     } catch (const std::exception& error) {
         Log.Critical("failed to start the application: {}", error.what());
         Application::Quit(1);
@@ -154,18 +153,18 @@ void GameApplication::OnCreate() {
     Application::PauseChanged().Add(this, &GameApplication::OnPause);
     Application::Quitting().Add(this, &GameApplication::OnQuit);
     Levels::Loaded().Add(this, [this](int index, const std::string&) {
-        m_applicationEvents->LevelLoaded().Invoke(index);
+        _applicationEvents->LevelLoaded().Invoke(index);
     });
 }
 
 Ref<IGameApplication> GameApplication::Instance() {
-    if (The().earlyAccess)
+    if (The().s_earlyAccess)
         Log.Warning("early access to application singleton - consider revising!");
-    return The().instance;
+    return The().s_instance;
 }
 
 bool GameApplication::Exists() {
-    return !!The().instance;
+    return !!The().s_instance;
 }
 
 Event<>& GameApplication::InitDone() {
@@ -177,10 +176,10 @@ void GameApplication::SetDefaults(std::shared_ptr<KernelDefaults> defaults) {
 }
 
 Ref<GameApplication> GameApplication::CreateOrGet() {
-    The().instance = World::FindComponent<GameApplication>();
-    if (The().instance) {
+    The().s_instance = World::FindComponent<GameApplication>();
+    if (The().s_instance) {
         Log.Debug("an instance of GameApplication has miraculously appeared...");
-        return The().instance;
+        return The().s_instance;
     }
     Ref<GameApplication> kernel;
     if (const auto source = LoadFrameworkResource<Template>(s_applicationResourceName)) {
@@ -198,11 +197,11 @@ Ref<GameApplication> GameApplication::CreateOrGet() {
 }
 
 Ref<GameApplication> GameApplication::CreateInstanceSync() {
-    if (The().instance) {
+    if (The().s_instance) {
         Log.Error(
             "calling GameApplication sync init while in async init - this is a "
             "serious error, unless in a special debug mode!!");
-        return The().instance;
+        return The().s_instance;
     }
     Log.Debug("creating GameApplication instance synchronously");
     const Ref<GameApplication> kernel = CreateOrGet();
@@ -227,14 +226,14 @@ Ref<GameApplication> GameApplication::CreateInstanceSync() {
 template <class T>
 void GameApplication::EnqueueService(Ref<T>& field, bool block) {
     if (block) {
-        m_taskQueue->Enqueue([this, &field] { field = m_serviceResolver->Get<T>(); }, "");
+        _taskQueue->Enqueue([this, &field] { field = _serviceResolver->Get<T>(); }, "");
         return;
     }
     const auto answered = std::make_shared<bool>(false);
-    m_taskQueue->Enqueue(
+    _taskQueue->Enqueue(
         [this, &field, answered] {
             *answered = false;
-            m_serviceResolver->Get<T>(
+            _serviceResolver->Get<T>(
                 Handler<TaskEnding, Ref<T>>(this, [&field, answered](TaskEnding, Ref<T> provider) {
                     field = provider;
                     *answered = true;
@@ -242,33 +241,34 @@ void GameApplication::EnqueueService(Ref<T>& field, bool block) {
         },
         "");
     const std::string& name = NameOf<T>();
-    m_taskQueue
+    _taskQueue
         ->Parallelize([answered] { return *answered; }, LongestWait(initTimeout),
                       fmt::format("find service {}", name))
         ->Done()
         .Add(this, [&field, name](TaskEnding ending) {
             Log.Debug("done preparing service {}: {}; provider is: {}", name, EnumName(ending),
                       field ? field.template As<Object>()->ClassName() : "null");
-            if (!IsOk(ending)) Log.Error("the service {} did not become ready", name);
+            if (!TaskEndingExtensions::IsOk(ending))
+                Log.Error("the service {} did not become ready", name);
         });
 }
 
 void GameApplication::EnqueueModules(int fromStage, int toStage, bool block) {
     if (block) {
-        m_taskQueue->Enqueue(
-            [this, fromStage, toStage] { m_gameModules->Init(fromStage, toStage); }, "");
+        _taskQueue->Enqueue([this, fromStage, toStage] { _gameModules->Init(fromStage, toStage); },
+                            "");
         return;
     }
     const auto answered = std::make_shared<bool>(false);
-    m_taskQueue->Enqueue(
+    _taskQueue->Enqueue(
         [this, fromStage, toStage, answered] {
-            m_gameModules->Init(fromStage, toStage, [answered] { *answered = true; });
+            _gameModules->Init(fromStage, toStage, [answered] { *answered = true; });
         },
         "");
-    m_taskQueue->Parallelize([answered] { return *answered; }, LongestWait(initTimeout), "")
+    _taskQueue->Parallelize([answered] { return *answered; }, LongestWait(initTimeout), "")
         ->Done()
         .Add([fromStage, toStage](TaskEnding ending) {
-            if (!IsOk(ending))
+            if (!TaskEndingExtensions::IsOk(ending))
                 Log.Error(
                     "modules of the stages {} to {} did not become "
                     "ready",
@@ -277,7 +277,7 @@ void GameApplication::EnqueueModules(int fromStage, int toStage, bool block) {
 }
 
 void GameApplication::EnqueueStartUp(bool block, std::shared_ptr<bool> finished) {
-    TaskQueue& queue = *m_taskQueue;
+    TaskQueue& queue = *_taskQueue;
     const auto logEnding = [](const char* what) {
         return [what](TaskEnding ending) { Log.Debug("{}: {}", what, EnumName(ending)); };
     };
@@ -286,51 +286,51 @@ void GameApplication::EnqueueStartUp(bool block, std::shared_ptr<bool> finished)
         ->Done()
         .Add(logEnding("done creating module containers"));
     queue
-        .Enqueue([this] { m_serviceResolver->AddProviders(GetComponentsInChildren<IService>()); },
+        .Enqueue([this] { _serviceResolver->AddProviders(GetComponentsInChildren<IService>()); },
                  "Add Service Providers to Service Resolver")
         ->Done()
         .Add(logEnding("done finding service providers"));
-    EnqueueService(m_configurationService, block);
-    EnqueueService(m_modalityManager, block);
-    EnqueueService(m_backButtonService, block);
-    EnqueueService(m_generalDialogService, block);
+    EnqueueService(_configurationService, block);
+    EnqueueService(_modalityManager, block);
+    EnqueueService(_backButtonService, block);
+    EnqueueService(_generalDialogService, block);
     queue.Enqueue([] { LoadLoggerConfig(); }, "");
     EnqueueModules(std::numeric_limits<int>::min(), -1, block);
-    EnqueueService(m_assetManager, block);
-    EnqueueService(m_sceneManager, block);
+    EnqueueService(_assetManager, block);
+    EnqueueService(_sceneManager, block);
     EnqueueModules(0, 0, block);
     EnqueueModules(1, std::numeric_limits<int>::max(), block);
     queue.Enqueue([] { LoadLoggerConfig(); }, "");
     *finished = false;
     queue.Enqueue(
         [finished] {
-            The().earlyAccess = false;
-            The().initInProgress = 0;
+            The().s_earlyAccess = false;
+            The().s_initInProgress = 0;
             *finished = true;
         },
         "");
 }
 
 Routine GameApplication::Init(bool block) {
-    if (The().initInProgress != 0) {
+    if (The().s_initInProgress != 0) {
         Log.Error("attempt to initialize kernel while already doing so!");
         co_return;
     }
-    if (!m_gameModules) co_return;
+    if (!_gameModules) co_return;
     Application::SetTargetFrameRate(targetFrameRate);
-    The().instance = this;
+    The().s_instance = this;
     const InProgress inProgress;
 
-    m_taskQueue = GetObject().GetComponent<TaskQueue>();
-    if (!m_taskQueue) m_taskQueue = &GetObject().AddComponent<TaskQueue>();
-    m_taskQueue->SetActive(false);
+    _taskQueue = GetObject().GetComponent<TaskQueue>();
+    if (!_taskQueue) _taskQueue = &GetObject().AddComponent<TaskQueue>();
+    _taskQueue->SetActive(false);
     const auto finished = std::make_shared<bool>(false);
     EnqueueStartUp(block, finished);
     const double initStart = Clock::Time();
-    m_taskQueue->SetActive(true);
+    _taskQueue->SetActive(true);
     if (block) {
-        m_taskQueue->HandleAll();
-        m_gameModules->Start();
+        _taskQueue->HandleAll();
+        _gameModules->Start();
         co_return;
     }
 
@@ -340,7 +340,7 @@ Routine GameApplication::Init(bool block) {
         if (*finished) break;
         co_yield NextFrame;
     }
-    m_gameModules->Start();
+    _gameModules->Start();
     const RoutineHandle waiting = StartRoutine(WaitForIocServiceProviderInit());
     if (waiting.IsRunning()) co_yield Ended(waiting);
     The().initDone.Invoke();
@@ -359,12 +359,12 @@ double GameApplication::LongestIocWait() const {
 // The contexts' start-up ends by itself in every case it knows of. Should it not, the game opens
 // all the same, with what is there.
 Routine GameApplication::WaitForIocServiceProviderInit() {
-    if (!m_iocServicesInitDone && !m_gameModules->Get<IocRoot>()) {
+    if (!_iocServicesInitDone && !_gameModules->Get<IocRoot>()) {
         Log.Error("the kernel has no contexts: the game starts without their services");
         co_return;
     }
     const double end = Clock::RealTime() + LongestIocWait();
-    while (!m_iocServicesInitDone) {
+    while (!_iocServicesInitDone) {
         if (Clock::RealTime() > end) {
             Log.Error("the contexts' services did not become ready: the game starts without them");
             co_return;
@@ -391,26 +391,26 @@ const game::PopupHandleReceiver& GameApplication::PopupHandleReceiver() {
 void GameApplication::OnFocus(bool focused) {
     Log.Info("Game {} focus at time: {}", focused ? "gained" : "lost",
              static_cast<float>(Clock::RealTime()));
-    (focused ? m_applicationEvents->GainedFocus() : m_applicationEvents->LostFocus()).Invoke();
+    (focused ? _applicationEvents->GainedFocus() : _applicationEvents->LostFocus()).Invoke();
 }
 
 void GameApplication::OnPause(bool paused) {
     const double now = Clock::RealTime();
     if (paused) {
         Log.Info("Game Paused at time {}", static_cast<float>(now));
-        m_pauseStart = now;
-        m_applicationEvents->Paused().Invoke();
+        _pauseStart = now;
+        _applicationEvents->Paused().Invoke();
         return;
     }
-    const auto length = static_cast<float>(now - m_pauseStart);
+    const auto length = static_cast<float>(now - _pauseStart);
     Log.Info("Game Resumed at time {}, after {} seconds", static_cast<float>(now), length);
-    m_applicationEvents->Resumed().Invoke(length);
-    m_pauseStart = 0;
+    _applicationEvents->Resumed().Invoke(length);
+    _pauseStart = 0;
 }
 
 void GameApplication::OnQuit() {
     Log.Info("application quit!");
-    m_applicationEvents->Quit().Invoke();
+    _applicationEvents->Quit().Invoke();
 }
 
 std::vector<std::string> GameApplication::FrameworkFolders() {

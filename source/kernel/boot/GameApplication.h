@@ -74,26 +74,26 @@ public:
     // The start-up, step by step, or at once.
     Routine Init(bool block);
     // Asks for the scene manager at once, ahead of the start-up.
-    void InitSceneManager() { m_sceneManager = m_serviceResolver->Get<ISceneManager>(); }
+    void InitSceneManager() { _sceneManager = _serviceResolver->Get<ISceneManager>(); }
 
-    Ref<IAssetManager> AssetManager() override { return m_assetManager; }
+    Ref<IAssetManager> AssetManager() override { return _assetManager; }
     Ref<ILocalNotificationServices> NotificationServices() override {
-        return m_notificationServices;
+        return _notificationServices;
     }
-    Ref<ISceneManager> SceneManager() override { return m_sceneManager; }
-    Ref<IGeneralDialogService> GeneralDialog() override { return m_generalDialogService; }
-    Ref<IBackButtonService> BackButtonService() override { return m_backButtonService; }
+    Ref<ISceneManager> SceneManager() override { return _sceneManager; }
+    Ref<IGeneralDialogService> GeneralDialog() override { return _generalDialogService; }
+    Ref<IBackButtonService> BackButtonService() override { return _backButtonService; }
     // The one that the contexts use takes the place of the kernel's own.
     void SetBackButtonService(Ref<IBackButtonService> service) {
-        m_backButtonService = std::move(service);
+        _backButtonService = std::move(service);
     }
-    Ref<IModalityManager> ModalityManager() override { return m_modalityManager; }
+    Ref<IModalityManager> ModalityManager() override { return _modalityManager; }
     IApplicationEvents& ApplicationEvents() override;
-    Ref<IConfigurationService> Configuration() override { return m_configurationService; }
-    Ref<IServiceResolver> ServiceResolver() override { return m_serviceResolver.get(); }
-    Ref<IModuleContainer> ModuleContainer() override { return m_gameModules.get(); }
-    bool IocServicesInitDone() const override { return m_iocServicesInitDone; }
-    void SetIocServicesInitDone(bool done) override { m_iocServicesInitDone = done; }
+    Ref<IConfigurationService> Configuration() override { return _configurationService; }
+    Ref<IServiceResolver> ServiceResolver() override { return _serviceResolver.get(); }
+    Ref<IModuleContainer> ModuleContainer() override { return _gameModules.get(); }
+    bool IocServicesInitDone() const override { return _iocServicesInitDone; }
+    void SetIocServicesInitDone(bool done) override { _iocServicesInitDone = done; }
     const game::PopupResultHandler& PopupResultHandler() override;
     const game::PopupHandleReceiver& PopupHandleReceiver();
     SceneObject& KernelObject() override { return GetObject(); }
@@ -136,19 +136,19 @@ private:
     void OnQuit();
 
     std::vector<Owned<Object>> m_defaults;  // the plain services, for as long as the kernel lives
-    Ref<IAssetManager> m_assetManager;
-    Ref<ILocalNotificationServices> m_notificationServices;
-    Ref<ISceneManager> m_sceneManager;
-    Ref<IGeneralDialogService> m_generalDialogService;
-    Ref<IBackButtonService> m_backButtonService;
-    Ref<IModalityManager> m_modalityManager;
-    Ref<IConfigurationService> m_configurationService;
-    std::unique_ptr<ApplicaitonEvents> m_applicationEvents;
-    Owned<game::ServiceResolver> m_serviceResolver;
-    Owned<game::ModuleContainer> m_gameModules;
-    Ref<TaskQueue> m_taskQueue;
-    double m_pauseStart = 0;
-    bool m_iocServicesInitDone = false;
+    Ref<IAssetManager> _assetManager;
+    Ref<ILocalNotificationServices> _notificationServices;
+    Ref<ISceneManager> _sceneManager;
+    Ref<IGeneralDialogService> _generalDialogService;
+    Ref<IBackButtonService> _backButtonService;
+    Ref<IModalityManager> _modalityManager;
+    Ref<IConfigurationService> _configurationService;
+    std::unique_ptr<ApplicaitonEvents> _applicationEvents;
+    Owned<game::ServiceResolver> _serviceResolver;
+    Owned<game::ModuleContainer> _gameModules;
+    Ref<TaskQueue> _taskQueue;
+    double _pauseStart = 0;
+    bool _iocServicesInitDone = false;
 };
 
 }  // namespace game

@@ -63,7 +63,7 @@ void GameInitializer::StartBehind(ISplashScreen& splash, GameApplication& kernel
     });
     splash.Done().Add([ending, nextScene = openingScene] {
         const Ref<IGameApplication> instance = GameApplication::Instance();
-        if (!IsOk(*ending) || !instance) return Fail();
+        if (!TaskEndingExtensions::IsOk(*ending) || !instance) return Fail();
         const Ref<ISceneManager> scenes = instance->SceneManager();
         CoreLogger::LogDebug("GameApplication.Instance == " + instance.As<Object>()->ClassName());
         CoreLogger::LogDebug("GameApplication.Instance.SceneManager ==" +
@@ -78,7 +78,7 @@ std::shared_ptr<GameInitializer::ServiceInitializer> GameInitializer::ServiceIni
     const std::vector<Ref<IApplicationPreInit>>& services, Handler<bool> doneHandler) {
     m_done.Add(std::move(doneHandler));
     // Counted before the first one starts: it may report inside its Init.
-    m_numServices = services.size();
+    _numServices = services.size();
     for (const Ref<IApplicationPreInit>& service : services) {
         const auto self = shared_from_this();
         const auto reported = std::make_shared<bool>(false);
@@ -87,13 +87,13 @@ std::shared_ptr<GameInitializer::ServiceInitializer> GameInitializer::ServiceIni
         });
         service->Init();
     }
-    if (services.empty()) m_done.Invoke(m_currentResult);
+    if (services.empty()) m_done.Invoke(_currentResult);
     return shared_from_this();
 }
 
 void GameInitializer::ServiceInitializer::OnReport(bool result) {
-    m_currentResult = m_currentResult && result;
-    if (++m_servicesDone == m_numServices) m_done.Invoke(m_currentResult);
+    _currentResult = _currentResult && result;
+    if (++_servicesDone == _numServices) m_done.Invoke(_currentResult);
 }
 
 }  // namespace game

@@ -44,9 +44,9 @@ public:
         void OnReport(bool result);
 
         Event<bool> m_done;
-        bool m_currentResult = true;
-        std::size_t m_numServices = 0;
-        std::size_t m_servicesDone = 0;
+        bool _currentResult = true;
+        std::size_t _numServices = 0;
+        std::size_t _servicesDone = 0;
     };
 
 private:

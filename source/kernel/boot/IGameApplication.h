@@ -54,11 +54,16 @@ public:
     virtual RoutineFactory ExitSequence() = 0;
 };
 
-// What can lead a scene to its end. The kernel stands in where there is no other.
-class ISceneController {
+// Something with a place in the level.
+class ITransform {
 public:
-    virtual ~ISceneController() = default;
+    virtual ~ITransform() = default;
     virtual engine::Transform& Transform() = 0;
+};
+
+// What can lead a scene to its end. The kernel stands in where there is no other.
+class ISceneController : public virtual ITransform {
+public:
     virtual std::string SceneName() const = 0;
     virtual Ref<IDispatcher> Dispatcher() = 0;
     virtual bool AddExit(Ref<ISceneExit> sceneExit) = 0;
@@ -69,8 +74,19 @@ public:
     virtual Ref<ICoroutineFactory> CoroutineFactory() = 0;
 };
 
+class IComponentContainer {
+public:
+    virtual ~IComponentContainer() = default;
+    template <class T>
+    Ref<T> GetComponent() {
+        return KernelObject().GetComponent<T>();
+    }
+    // The kernel's own object, for the components beside it.
+    virtual SceneObject& KernelObject() = 0;
+};
+
 // The kernel: the application's services, factories and events.
-class IGameApplication : public virtual ISceneController {
+class IGameApplication : public virtual ISceneController, public virtual IComponentContainer {
 public:
     virtual Ref<IAssetManager> AssetManager() = 0;
     virtual Ref<ILocalNotificationServices> NotificationServices() = 0;
@@ -86,13 +102,6 @@ public:
     virtual bool IocServicesInitDone() const = 0;
     virtual void SetIocServicesInitDone(bool done) = 0;
     virtual const game::PopupResultHandler& PopupResultHandler() = 0;
-    // The kernel's own object, for the components beside it.
-    virtual SceneObject& KernelObject() = 0;
-
-    template <class T>
-    Ref<T> GetComponent() {
-        return KernelObject().GetComponent<T>();
-    }
 };
 
 }  // namespace game

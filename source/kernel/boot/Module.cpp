@@ -8,8 +8,8 @@ void Module::Describe(Fields& fields) {
 }
 
 TaskPtr Module::GetInitializer(IModuleContainer& moduleContainer) {
-    m_moduleContainer = &moduleContainer;
-    m_serviceResolver = moduleContainer.ServiceResolver();
+    _moduleContainer = &moduleContainer;
+    _serviceResolver = moduleContainer.ServiceResolver();
     const RoutineFactory init = [this] { return ModuleInitializer(); };
     return FromEnumerableAction(init);
 }

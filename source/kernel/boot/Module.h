@@ -22,8 +22,8 @@ public:
     int loadingStage = 0;
 
 protected:
-    Ref<IModuleContainer> m_moduleContainer;
-    Ref<IServiceResolver> m_serviceResolver;
+    Ref<IModuleContainer> _moduleContainer;
+    Ref<IServiceResolver> _serviceResolver;
 };
 
 }  // namespace game

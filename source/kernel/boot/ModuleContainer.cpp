@@ -25,7 +25,7 @@ TaskEnding RunNow(ITask& initializer, const std::string& module) {
 
 ModuleContainer::ModuleContainer(game::TaskFactory& taskFactory,
                                  Ref<IServiceResolver> serviceResolver)
-    : m_taskFactory(&taskFactory), m_serviceResolver(std::move(serviceResolver)) {
+    : _taskFactory(&taskFactory), _serviceResolver(std::move(serviceResolver)) {
     for (const Ref<IModule>& module : taskFactory.GetComponentsInChildren<IModule>()) {
         const Object& object = *module.As<Object>();
         if (Find(typeid(object)))
@@ -43,7 +43,7 @@ ModuleContainer::Entry* ModuleContainer::Find(std::type_index type) {
 
 std::vector<Ref<IModule>> ModuleContainer::Modules() const {
     std::vector<Ref<IModule>> modules;
-    for (const Entry* entry : m_modules) modules.push_back(entry->module);
+    for (const Entry* entry : _modules) modules.push_back(entry->module);
     return modules;
 }
 
@@ -60,7 +60,7 @@ TaskPtr ModuleContainer::Begin(Entry& entry) {
 void ModuleContainer::Record(Entry& entry, bool isOk) {
     entry.state = isOk ? State::Initialised : State::Failed;
     entry.initializer.reset();
-    if (isOk) m_modules.push_back(&entry);
+    if (isOk) _modules.push_back(&entry);
 }
 
 void ModuleContainer::Init(int fromStage, int toStage) {
@@ -74,11 +74,11 @@ void ModuleContainer::Init(int fromStage, int toStage) {
             continue;
         }
         const TaskEnding ending = RunNow(*initializer, entry.name);
-        if (IsOk(ending))
+        if (TaskEndingExtensions::IsOk(ending))
             Log.Debug("successfully initialized module {}", entry.name);
         else
             Log.Debug("failed to initalize module {}: {}", entry.name, EnumName(ending));
-        Record(entry, IsOk(ending));
+        Record(entry, TaskEndingExtensions::IsOk(ending));
     }
 }
 
@@ -104,14 +104,14 @@ void ModuleContainer::Init(int fromStage, int toStage, Handler<> handler) {
         initializer->Done().Add(this, [this, pending, &entry](TaskEnding ending) {
             --*pending;
             Log.Debug("{} module {} ({}); {} modules remaining",
-                      IsOk(ending) ? "successfully done with" : "failed with", entry.name,
-                      EnumName(ending), *pending);
-            Record(entry, IsOk(ending));
+                      TaskEndingExtensions::IsOk(ending) ? "successfully done with" : "failed with",
+                      entry.name, EnumName(ending), *pending);
+            Record(entry, TaskEndingExtensions::IsOk(ending));
             // The kernel waits only so long: this one comes after the others were started.
-            if (m_started && IsOk(ending)) StartOne(entry);
+            if (_started && TaskEndingExtensions::IsOk(ending)) StartOne(entry);
         });
     }
-    m_taskFactory->Parallelize(std::move(tasks))->Start([handler](TaskEnding) { handler(); }, -1);
+    _taskFactory->Parallelize(std::move(tasks))->Start([handler](TaskEnding) { handler(); }, -1);
 }
 
 void ModuleContainer::StartOne(Entry& entry) {
@@ -125,18 +125,18 @@ void ModuleContainer::StartOne(Entry& entry) {
 }
 
 void ModuleContainer::Start() {
-    if (m_started) {
+    if (_started) {
         Log.Warning("Start called twice!");
         return;
     }
     // By index: starting one may ask for another, which then joins the list.
-    for (std::size_t i = 0; i < m_modules.size(); ++i) StartOne(*m_modules[i]);
-    m_started = true;
+    for (std::size_t i = 0; i < _modules.size(); ++i) StartOne(*_modules[i]);
+    _started = true;
 }
 
 void ModuleContainer::Stop() {
-    if (!m_started || m_stopped) {
-        Log.Warning("{}", m_started ? "Stop called twice!" : "Stop called before Start!");
+    if (!_started || _stopped) {
+        Log.Warning("{}", _started ? "Stop called twice!" : "Stop called before Start!");
         return;
     }
     for (const Ref<IModule>& module : Modules()) {
@@ -144,7 +144,7 @@ void ModuleContainer::Stop() {
         module->StopModule();
         module->Terminate();
     }
-    m_stopped = true;
+    _stopped = true;
 }
 
 Ref<IModule> ModuleContainer::Get(const std::type_info& type) {
@@ -161,13 +161,13 @@ Ref<IModule> ModuleContainer::Get(const std::type_info& type) {
         return nullptr;
     }
     const TaskEnding ending = RunNow(*initializer, entry->name);
-    Record(*entry, IsOk(ending));
-    if (!IsOk(ending)) {
+    Record(*entry, TaskEndingExtensions::IsOk(ending));
+    if (!TaskEndingExtensions::IsOk(ending)) {
         Log.Debug("failed to initialize module {}", entry->name);
         return nullptr;
     }
     Log.Debug("successfully initialized module {}", entry->name);
-    if (m_started) StartOne(*entry);
+    if (_started) StartOne(*entry);
     return entry->module;
 }
 
@@ -195,14 +195,14 @@ void ModuleContainer::Get(const std::type_info& type, Handler<TaskEnding, Ref<IM
 
 void ModuleContainer::Finish(Entry& entry, TaskEnding ending,
                              const Handler<TaskEnding, Ref<IModule>>& handler) {
-    Record(entry, IsOk(ending));
-    if (!IsOk(ending)) {
+    Record(entry, TaskEndingExtensions::IsOk(ending));
+    if (!TaskEndingExtensions::IsOk(ending)) {
         Log.Debug("failed to initialize module {}", entry.name);
         return handler(ending, nullptr);
     }
     Log.Debug("successfully initialized module {}", entry.name);
     handler(TaskEnding::Done, entry.module);
-    if (m_started) StartOne(entry);
+    if (_started) StartOne(entry);
 }
 
 }  // namespace game

@@ -29,8 +29,8 @@ public:
     void Get(const std::type_info& type, Handler<TaskEnding, Ref<IModule>> handler) override;
 
     std::vector<Ref<IModule>> Modules() const;
-    Ref<IServiceResolver> ServiceResolver() override { return m_serviceResolver; }
-    Ref<ITaskFactory> TaskFactory() override { return m_taskFactory; }
+    Ref<IServiceResolver> ServiceResolver() override { return _serviceResolver; }
+    Ref<ITaskFactory> TaskFactory() override { return _taskFactory; }
 
 private:
     enum class State { Available, Initialising, Initialised, Failed };
@@ -54,12 +54,12 @@ private:
     void StartOne(Entry& entry);
     void Finish(Entry& entry, TaskEnding ending, const Handler<TaskEnding, Ref<IModule>>& handler);
 
-    std::vector<Entry> m_entries;   // as they were found; none comes or goes later
-    std::vector<Entry*> m_modules;  // initialised, in the order in which that ended
-    bool m_started = false;
-    bool m_stopped = false;
-    Ref<ITaskFactory> m_taskFactory;
-    Ref<IServiceResolver> m_serviceResolver;
+    std::vector<Entry> m_entries;  // as they were found; none comes or goes later
+    std::vector<Entry*> _modules;  // initialised, in the order in which that ended
+    bool _started = false;
+    bool _stopped = false;
+    Ref<ITaskFactory> _taskFactory;
+    Ref<IServiceResolver> _serviceResolver;
 };
 
 }  // namespace game

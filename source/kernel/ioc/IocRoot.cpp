@@ -22,7 +22,7 @@ void GameRoot::OnDestroy() {
 }
 
 TaskPtr IocRoot::GetInitializer(IModuleContainer& moduleContainer) {
-    m_moduleContainer = &moduleContainer;
+    _moduleContainer = &moduleContainer;
     const RoutineFactory nothing = [] { return EnumerableAction::NullAction(); };
     return FromEnumerableAction(nothing);
 }
@@ -31,8 +31,8 @@ void IocRoot::StartModule() {
     CoreLogger::LogDebug("IocRoot", "StartModule");
     context = &Context::Create<game::MainContext>(*this);
     SceneObject& root = SceneObject::Create("GameRoot");
-    m_gameRoot = &root.AddComponent<game::GameRoot>();
-    m_gameRoot->Init(GetObject());
+    _gameRoot = &root.AddComponent<game::GameRoot>();
+    _gameRoot->Init(GetObject());
     StartRoutine(StartAtFrameEnd());
 }
 
@@ -58,7 +58,7 @@ void IocRoot::HookupApplicationEvents() {
     Relay<FocusLostSignal>(events.LostFocus());
     Relay<FocusGainedSignal>(events.GainedFocus());
 
-    const Ref<ISceneManager> scenes = m_moduleContainer->ServiceResolver()->Get<ISceneManager>();
+    const Ref<ISceneManager> scenes = _moduleContainer->ServiceResolver()->Get<ISceneManager>();
     if (!scenes) return;
     Relay<SceneTransitionOutStartedSignal>(scenes->TransitionOutStarted());
     Relay<SceneTransitionOutEndedSignal>(scenes->TransitionOutEnded());

@@ -37,7 +37,7 @@ public:
     void HookupApplicationEvents();
 
     Context* GetContext() const override { return context; }
-    Ref<game::GameRoot> GameRoot() const { return m_gameRoot; }
+    Ref<game::GameRoot> GameRoot() const { return _gameRoot; }
     game::MainContext* MainContext() const { return context; }
 
     game::MainContext* context = nullptr;
@@ -47,8 +47,8 @@ private:
     void Relay(Event<A...>& event);
     Routine StartAtFrameEnd();
 
-    Ref<game::GameRoot> m_gameRoot;
-    Ref<IModuleContainer> m_moduleContainer;
+    Ref<game::GameRoot> _gameRoot;
+    Ref<IModuleContainer> _moduleContainer;
 };
 
 }  // namespace game

@@ -6,12 +6,12 @@
 namespace game {
 
 MainContext::MainContext(Component& view)
-    : BaseContext(view), m_container(*GameApplication::Instance()) {
+    : BaseContext(view), _container(*GameApplication::Instance()) {
     StartIoc();
 }
 
 void MainContext::StartIoc() {
-    ContextBindings::Run(*this, m_container);
+    ContextBindings::Run(*this, _container);
 }
 
 GameContext::GameContext(Component& view) : BaseContext(view) {

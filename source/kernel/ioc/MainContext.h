@@ -14,7 +14,7 @@ public:
 private:
     void StartIoc();
 
-    IGameApplication& m_container;
+    IGameApplication& _container;
 };
 
 // The game's own context, a child of the application's: what the wedding game adds to it. The views

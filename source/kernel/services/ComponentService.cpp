@@ -5,9 +5,9 @@
 namespace game {
 
 TaskPtr ComponentService::GetInitializer(IServiceResolver& resolver) {
-    m_taskFactory = resolver.TaskFactory();
+    _taskFactory = resolver.TaskFactory();
     const RoutineFactory init = [this, &resolver] { return InitService(resolver); };
-    return m_taskFactory->FromEnumerableAction(init);
+    return _taskFactory->FromEnumerableAction(init);
 }
 
 Routine ComponentService::InitService(IServiceResolver&) {

@@ -14,7 +14,7 @@ public:
     virtual Routine InitService(IServiceResolver& resolver);
 
 protected:
-    Ref<ITaskFactory> m_taskFactory;
+    Ref<ITaskFactory> _taskFactory;
 };
 
 // The base of plain services whose initialisation ends at once.

@@ -23,19 +23,16 @@ using NotificationPtr = std::shared_ptr<ILocalGameNotifiation>;
 class LocalGameNotification : public ILocalGameNotifiation {
 public:
     LocalGameNotification(std::string title, std::string body, std::string image, Date time)
-        : m_title(std::move(title)),
-          m_body(std::move(body)),
-          m_image(std::move(image)),
-          m_time(time) {}
+        : _title(std::move(title)), _body(std::move(body)), _image(std::move(image)), _time(time) {}
 
-    const std::string& Title() const override { return m_title; }
-    const std::string& Body() const override { return m_body; }
-    const std::string& Image() const override { return m_image; }
-    Date Time() const override { return m_time; }
+    const std::string& Title() const override { return _title; }
+    const std::string& Body() const override { return _body; }
+    const std::string& Image() const override { return _image; }
+    Date Time() const override { return _time; }
 
 private:
-    std::string m_title, m_body, m_image;
-    Date m_time;
+    std::string _title, _body, _image;
+    Date _time;
 };
 
 class ILocalNotificationServices : public virtual IService {

@@ -47,12 +47,12 @@ public:
 class NullPopupHandle : public Object, public IPopupHandle {
 public:
     NullPopupHandle() = default;
-    explicit NullPopupHandle(const ApplicationLocation* location) : m_location(location) {}
+    explicit NullPopupHandle(const ApplicationLocation* location) : _location(location) {}
 
     // A new one at every call, connected to nothing.
     LocationResultSignal& Closed() override;
-    const ApplicationLocation* Location() const override { return m_location; }
-    void SetLocation(const ApplicationLocation* location) override { m_location = location; }
+    const ApplicationLocation* Location() const override { return _location; }
+    void SetLocation(const ApplicationLocation* location) override { _location = location; }
     std::string Name() const override { return "Null Popup"; }
     void Open(float timeout) override;
     void Open(Handler<LocationResult> resultCallback, float timeout) override;
@@ -60,7 +60,7 @@ public:
     Ref<LocationResultSignal> Result() const { return nullptr; }
 
 private:
-    const ApplicationLocation* m_location = nullptr;
+    const ApplicationLocation* _location = nullptr;
 };
 
 class NullLocations : public NullService, public ILocationManager {
@@ -79,12 +79,12 @@ public:
     bool IsViewVisible() override { return false; }
     Ref<IPopupHandle> Get(const ApplicationLocation& location) override;
     // One promise for all, which nothing settles.
-    Promise<LocationResult> Show(const ApplicationLocation&) override { return m_promise; }
+    Promise<LocationResult> Show(const ApplicationLocation&) override { return promise; }
 
 private:
     Ref<LocationLoadedSignal> m_loadedSignal;
     Ref<LocationClosedSignal> m_closedSignal;
-    Promise<LocationResult> m_promise;
+    Promise<LocationResult> promise;
 };
 
 class NullAppInfoService : public Object, public IAppInfo {

@@ -13,9 +13,10 @@ PermissionRequestResult PermissionRequestResult::Create(const std::vector<std::s
 }
 
 bool PermissionRequestResult::IsGranted(const std::string& permission) const {
-    const auto found = std::find_if(permissions.begin(), permissions.end(),
-                                    [&](const auto& answer) { return answer.first == permission; });
-    return found != permissions.end() && found->second;
+    const auto found =
+        std::find_if(permissions.begin(), permissions.end(),
+                     [&](const auto& answer) { return answer.Item1() == permission; });
+    return found != permissions.end() && found->Item2();
 }
 
 }  // namespace game

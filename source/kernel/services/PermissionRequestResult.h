@@ -1,10 +1,9 @@
 #pragma once
 
 #include <string>
-#include <utility>
 #include <vector>
 
-#include "core/Namespace.h"
+#include "core/collections/Tuple.h"
 
 namespace game {
 
@@ -17,7 +16,7 @@ struct PermissionRequestResult {
     // The first answer for exactly that name; false for one that wasn't asked for.
     bool IsGranted(const std::string& permission) const;
 
-    std::vector<std::pair<std::string, bool>> permissions;
+    std::vector<Tuple<std::string, bool>> permissions;
 };
 
 }  // namespace game

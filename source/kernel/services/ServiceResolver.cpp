@@ -18,32 +18,32 @@ std::string ClassOf(const Ref<IService>& provider) {
 }  // namespace
 
 ServiceResolver::ServiceResolver(Ref<ITaskFactory> taskFactory, int loggerModule)
-    : m_taskFactory(std::move(taskFactory)), m_loggerModule(loggerModule) {}
+    : _taskFactory(std::move(taskFactory)), _loggerModule(loggerModule) {}
 
 void ServiceResolver::Debug(const std::string& line) const {
-    CoreLogger::LogDebug(m_loggerModule, line);
+    CoreLogger::LogDebug(_loggerModule, line);
 }
 
 bool ServiceResolver::IsServiceKnown(const ServiceType& type) const {
-    return m_serviceProviders.contains(type.type) ||
-           std::find(m_unprovidedServices.begin(), m_unprovidedServices.end(), type) !=
-               m_unprovidedServices.end();
+    return _serviceProviders.contains(type.type) ||
+           std::find(_unprovidedServices.begin(), _unprovidedServices.end(), type) !=
+               _unprovidedServices.end();
 }
 
 bool ServiceResolver::IsProviderKnown(const Ref<IService>& provider) const {
     const auto holds = [&](const auto& list) {
         return std::find(list.begin(), list.end(), provider) != list.end();
     };
-    return holds(m_failedProviders) || holds(m_activeProviders) ||
-           std::any_of(m_dormantProviders.begin(), m_dormantProviders.end(),
-                       [&](const auto& dormant) { return dormant.provider == provider; });
+    return holds(_failedProviders) || holds(_activeProviders) ||
+           std::any_of(_dormantProviders.begin(), _dormantProviders.end(),
+                       [&](const auto& dormant) { return dormant.Provider == provider; });
 }
 
 int ServiceResolver::AddServices(const std::vector<ServiceType>& types) {
     int added = 0;
     for (const ServiceType& type : types) {
         if (!type.isService || IsServiceKnown(type)) continue;
-        m_unprovidedServices.push_back(type);
+        _unprovidedServices.push_back(type);
         ++added;
     }
     return added;
@@ -52,38 +52,38 @@ int ServiceResolver::AddServices(const std::vector<ServiceType>& types) {
 bool ServiceResolver::AddService(const ServiceType& type) {
     if (!type.isService) {
         CoreLogger::LogWarning(
-            m_loggerModule,
+            _loggerModule,
             fmt::format("cannot add incompatible type {} to loader of {}", type.name, "IService"));
         return false;
     }
     if (IsServiceKnown(type))
         Debug(fmt::format("service {} already handled by this container", type.name));
     else
-        m_unprovidedServices.push_back(type);
+        _unprovidedServices.push_back(type);
     return true;
 }
 
 void ServiceResolver::AddFactory(Factory factory) {
-    for (Factory& known : m_providerFactories)
+    for (Factory& known : _providerFactories)
         if (known.product == factory.product) {
             known = std::move(factory);
             return;
         }
-    m_providerFactories.push_back(std::move(factory));
+    _providerFactories.push_back(std::move(factory));
 }
 
 void ServiceResolver::AddProvider(Ref<IService> provider, int priority) {
     if (IsProviderKnown(provider))
         Debug(fmt::format("provider {} already handled by this container", ClassOf(provider)));
     else
-        m_dormantProviders.push_back({std::move(provider), priority});
+        _dormantProviders.push_back({std::move(provider), priority});
 }
 
 int ServiceResolver::AddProviders(const std::vector<Ref<IService>>& providers) {
     int added = 0;
     for (const Ref<IService>& provider : providers) {
         if (IsProviderKnown(provider)) continue;
-        m_dormantProviders.push_back({provider, 0});
+        _dormantProviders.push_back({provider, 0});
         ++added;
     }
     return added;
@@ -91,42 +91,42 @@ int ServiceResolver::AddProviders(const std::vector<Ref<IService>>& providers) {
 
 std::vector<Ref<IService>> ServiceResolver::Providers() const {
     std::vector<Ref<IService>> all;
-    for (const ProviderWithPriority& dormant : m_dormantProviders) all.push_back(dormant.provider);
-    all.insert(all.end(), m_activeProviders.begin(), m_activeProviders.end());
+    for (const ProviderWithPriority& dormant : _dormantProviders) all.push_back(dormant.Provider);
+    all.insert(all.end(), _activeProviders.begin(), _activeProviders.end());
     return all;
 }
 
 Ref<IService> ServiceResolver::FetchService(const ServiceType& type) {
-    if (const auto found = m_serviceProviders.find(type.type); found != m_serviceProviders.end())
+    if (const auto found = _serviceProviders.find(type.type); found != _serviceProviders.end())
         return found->second;
     if (!IsServiceKnown(type)) {
         CoreLogger::LogNotice(
-            m_loggerModule,
+            _loggerModule,
             fmt::format("requested service {} is not known to this container!", type.name));
         return nullptr;
     }
-    for (const Ref<IService>& provider : m_activeProviders)
+    for (const Ref<IService>& provider : _activeProviders)
         if (provider && type.isImplementedBy(*provider)) {
             Debug(fmt::format("adding service {}, provided by {}", type.name, ClassOf(provider)));
-            return m_serviceProviders[type.type] = provider;
+            return _serviceProviders[type.type] = provider;
         }
     return nullptr;
 }
 
 std::vector<Ref<IService>> ServiceResolver::DormantProvidersOf(const ServiceType& type) const {
     std::vector<ProviderWithPriority> fitting;
-    for (const ProviderWithPriority& dormant : m_dormantProviders)
-        if (dormant.provider && type.isImplementedBy(*dormant.provider)) fitting.push_back(dormant);
+    for (const ProviderWithPriority& dormant : _dormantProviders)
+        if (dormant.Provider && type.isImplementedBy(*dormant.Provider)) fitting.push_back(dormant);
     std::stable_sort(fitting.begin(), fitting.end(),
-                     [](const auto& a, const auto& b) { return a.priority < b.priority; });
+                     [](const auto& a, const auto& b) { return a.Priority < b.Priority; });
     std::vector<Ref<IService>> providers;
-    for (ProviderWithPriority& one : fitting) providers.push_back(std::move(one.provider));
+    for (ProviderWithPriority& one : fitting) providers.push_back(std::move(one.Provider));
     return providers;
 }
 
 std::vector<ServiceResolver::Factory> ServiceResolver::FactoriesOf(const ServiceType& type) const {
     std::vector<Factory> fitting;
-    for (const Factory& factory : m_providerFactories)
+    for (const Factory& factory : _providerFactories)
         if (std::find(factory.services.begin(), factory.services.end(), type.type) !=
             factory.services.end())
             fitting.push_back(factory);
@@ -136,19 +136,19 @@ std::vector<ServiceResolver::Factory> ServiceResolver::FactoriesOf(const Service
 void ServiceResolver::Adopt(const ServiceType& type, const Ref<IService>& provider) {
     Debug(fmt::format("successfully iniialized provider {} for service {}", ClassOf(provider),
                       type.name));
-    m_serviceProviders[type.type] = provider;
-    std::erase_if(m_dormantProviders,
-                  [&](const auto& dormant) { return dormant.provider == provider; });
-    m_activeProviders.push_back(provider);
-    std::erase(m_unprovidedServices, type);
+    _serviceProviders[type.type] = provider;
+    std::erase_if(_dormantProviders,
+                  [&](const auto& dormant) { return dormant.Provider == provider; });
+    _activeProviders.push_back(provider);
+    std::erase(_unprovidedServices, type);
 }
 
 void ServiceResolver::Discard(const ServiceType& type, const Ref<IService>& provider) {
     Debug(fmt::format("failed to initalize provider {} for service {}", ClassOf(provider),
                       type.name));
-    std::erase_if(m_dormantProviders,
-                  [&](const auto& dormant) { return dormant.provider == provider; });
-    m_failedProviders.push_back(provider);
+    std::erase_if(_dormantProviders,
+                  [&](const auto& dormant) { return dormant.Provider == provider; });
+    _failedProviders.push_back(provider);
 }
 
 void ServiceResolver::LogFailure(const ServiceType& type) const {
@@ -166,7 +166,7 @@ bool ServiceResolver::InitNow(const Ref<IService>& provider) {
     bool isOk = false;
     Guarded("initialising " + ClassOf(provider), [&] {
         const TaskPtr initializer = provider->GetInitializer(*this);
-        isOk = initializer && IsOk(initializer->Handle());
+        isOk = initializer && TaskEndingExtensions::IsOk(initializer->Handle());
     });
     return isOk;
 }
@@ -217,7 +217,7 @@ void ServiceResolver::Get(const ServiceType& type, Handler<TaskEnding, Ref<IServ
             for (const auto& waiting : asked.mapped()) waiting(ending, provider);
         });
     const RoutineFactory activate = [this, type, answer] { return Activate(type, answer); };
-    m_taskFactory->FromEnumerableAction(activate)->Start(-1);
+    _taskFactory->FromEnumerableAction(activate)->Start(-1);
 }
 
 Routine ServiceResolver::Activate(ServiceType type, Handler<TaskEnding, Ref<IService>> handler) {
@@ -228,7 +228,7 @@ Routine ServiceResolver::Activate(ServiceType type, Handler<TaskEnding, Ref<ISer
     const auto start = [this](const Ref<IService>& provider) {
         const auto outcome = std::make_shared<Outcome>();
         const Handler<TaskEnding> end([outcome](TaskEnding ending) {
-            *outcome = {true, IsOk(ending)};
+            *outcome = {true, TaskEndingExtensions::IsOk(ending)};
         });
         bool isStarted = false;
         Guarded("initialising " + ClassOf(provider), [&] {
@@ -268,7 +268,7 @@ Routine ServiceResolver::Activate(ServiceType type, Handler<TaskEnding, Ref<ISer
 
 void ServiceResolver::StartProviders() {
     Debug("resolver starting all providers...");
-    const std::vector<ServiceType> wanted = m_unprovidedServices;
+    const std::vector<ServiceType> wanted = _unprovidedServices;
     for (const ServiceType& type : wanted)
         if (const Ref<IService> provider = Get(type))
             Debug(fmt::format("resolver will now provide for service {} with {}", type.name,

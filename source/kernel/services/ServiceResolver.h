@@ -46,9 +46,9 @@ public:
     // Initialises the provider inside the call; true when it serves.
     bool InitNow(const Ref<IService>& provider);
 
-    const std::vector<Ref<IService>>& ActiveProviders() const override { return m_activeProviders; }
+    const std::vector<Ref<IService>>& ActiveProviders() const override { return _activeProviders; }
     std::vector<Ref<IService>> Providers() const override;
-    Ref<ITaskFactory> TaskFactory() const override { return m_taskFactory; }
+    Ref<ITaskFactory> TaskFactory() const override { return _taskFactory; }
 
     // Always true: services are made ready when somebody asks for them.
     bool Init() { return true; }
@@ -57,8 +57,8 @@ public:
 
 private:
     struct ProviderWithPriority {
-        Ref<IService> provider;
-        int priority;
+        Ref<IService> Provider;
+        int Priority;
     };
     struct Product {
         Owned<Object> object;
@@ -80,14 +80,14 @@ private:
     void Debug(const std::string& line) const;
     Routine Activate(ServiceType type, Handler<TaskEnding, Ref<IService>> handler);
 
-    Ref<ITaskFactory> m_taskFactory;
-    int m_loggerModule;
-    std::map<std::type_index, Ref<IService>> m_serviceProviders;
-    std::vector<ServiceType> m_unprovidedServices;
-    std::vector<ProviderWithPriority> m_dormantProviders;
-    std::vector<Ref<IService>> m_activeProviders;
-    std::vector<Ref<IService>> m_failedProviders;
-    std::vector<Factory> m_providerFactories;
+    Ref<ITaskFactory> _taskFactory;
+    int _loggerModule;
+    std::map<std::type_index, Ref<IService>> _serviceProviders;
+    std::vector<ServiceType> _unprovidedServices;
+    std::vector<ProviderWithPriority> _dormantProviders;
+    std::vector<Ref<IService>> _activeProviders;
+    std::vector<Ref<IService>> _failedProviders;
+    std::vector<Factory> _providerFactories;
     std::vector<Owned<Object>> m_products;
     // Requests that came while a provider of the same service was being initialised.
     std::map<std::type_index, std::vector<Handler<TaskEnding, Ref<IService>>>> m_waiting;

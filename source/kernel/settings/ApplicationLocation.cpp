@@ -16,7 +16,7 @@ std::vector<const ApplicationLocation*>& Known() {
 const ApplicationLocation& ApplicationLocation::NameToEvent(const std::string& name) {
     auto& known = Known();
     const auto found = std::find_if(known.begin(), known.end(),
-                                    [&](const auto* location) { return location->m_name == name; });
+                                    [&](const auto* location) { return location->_name == name; });
     if (found != known.end()) return **found;
     known.push_back(new ApplicationLocation(name));
     return *known.back();

@@ -16,17 +16,17 @@ public:
     // All of them, in the order in which they became known.
     static const std::vector<const ApplicationLocation*>& Events();
 
-    const std::string& Name() const { return m_name; }
-    const std::string& ToString() const { return m_name; }
+    const std::string& Name() const { return _name; }
+    const std::string& ToString() const { return _name; }
 
     static const ApplicationLocation &AppLoaded, &MoreApps, &MoreAppsInSeries, &Terminated,
         &SceneStart, &SceneEnd, &FocusGained, &FocusLost, &GameOver, &LevelStart, &LevelEnd,
         &GameStart, &RewardedAds, &Interstitial, &BannerAds, &SceneTransitions;
 
 private:
-    explicit ApplicationLocation(std::string name) : m_name(std::move(name)) {}
+    explicit ApplicationLocation(std::string name) : _name(std::move(name)) {}
 
-    std::string m_name;
+    std::string _name;
 };
 
 }  // namespace game

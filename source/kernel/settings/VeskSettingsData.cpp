@@ -30,22 +30,22 @@ void VeskSettingsData::Reset() {
 }
 
 void VeskSettingsData::Describe(Fields& fields) {
-    fields("isConnectionEnabled", m_isConnectionEnabled);
-    fields("socialScoreRefreshCoolDownEnabled", m_socialScoreRefreshCoolDownEnabled);
-    fields("isDebugEnabled", m_isDebugEnabled);
-    fields("isRewardSystemEnabled", m_isRewardSystemEnabled);
-    fields("isEventSystemEnabled", m_isEventSystemEnabled);
-    fields("isCoreLoggerEnabled", m_isCoreLoggerEnabled);
-    fields("isShowingSessionStartInEditor", m_isShowingSessionStartInEditor);
+    fields("_isConnectionEnabled", _isConnectionEnabled);
+    fields("_socialScoreRefreshCoolDownEnabled", _socialScoreRefreshCoolDownEnabled);
+    fields("_isDebugEnabled", _isDebugEnabled);
+    fields("_isRewardSystemEnabled", _isRewardSystemEnabled);
+    fields("_isEventSystemEnabled", _isEventSystemEnabled);
+    fields("_isCoreLoggerEnabled", _isCoreLoggerEnabled);
+    fields("_isShowingSessionStartInEditor", _isShowingSessionStartInEditor);
 }
 
 void VeskSettingsData::SetIsCoreLoggerEnabled(bool value) {
-    m_isCoreLoggerEnabled = value;
+    _isCoreLoggerEnabled = value;
     CoreLogger::Enabled = value;
 }
 
 std::string VeskSettingsData::ToString() const {
-    return std::string("isConnectionEnabled:") + (m_isConnectionEnabled ? "True" : "False");
+    return std::string("isConnectionEnabled:") + (_isConnectionEnabled ? "True" : "False");
 }
 
 }  // namespace game

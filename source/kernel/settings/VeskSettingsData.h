@@ -18,34 +18,36 @@ public:
 
     void Describe(Fields& fields);
 
-    bool IsConnectionEnabled() const { return m_isConnectionEnabled; }
-    void SetIsConnectionEnabled(bool value) { m_isConnectionEnabled = value; }
-    bool SocialScoreRefreshCoolDownEnabled() const { return m_socialScoreRefreshCoolDownEnabled; }
+    bool IsConnectionEnabled() const { return _isConnectionEnabled; }
+    void SetIsConnectionEnabled(bool value) { _isConnectionEnabled = value; }
+    bool SocialScoreRefreshCoolDownEnabled() const { return _socialScoreRefreshCoolDownEnabled; }
     void SetSocialScoreRefreshCoolDownEnabled(bool value) {
-        m_socialScoreRefreshCoolDownEnabled = value;
+        _socialScoreRefreshCoolDownEnabled = value;
     }
-    bool IsDebugEnabled() const { return m_isDebugEnabled; }
-    void SetIsDebugEnabled(bool value) { m_isDebugEnabled = value; }
-    bool IsRewardSystemEnabled() const { return m_isRewardSystemEnabled; }
-    void SetIsRewardSystemEnabled(bool value) { m_isRewardSystemEnabled = value; }
-    bool isEventSystemEnabled() const { return m_isEventSystemEnabled; }
-    void SetisEventSystemEnabled(bool value) { m_isEventSystemEnabled = value; }
-    bool IsCoreLoggerEnabled() const { return m_isCoreLoggerEnabled; }
+    bool IsDebugEnabled() const { return _isDebugEnabled; }
+    void SetIsDebugEnabled(bool value) { _isDebugEnabled = value; }
+    bool IsRewardSystemEnabled() const { return _isRewardSystemEnabled; }
+    void SetIsRewardSystemEnabled(bool value) { _isRewardSystemEnabled = value; }
+    bool isEventSystemEnabled() const { return _isEventSystemEnabled; }
+    void SetisEventSystemEnabled(bool value) { _isEventSystemEnabled = value; }
+    bool IsCoreLoggerEnabled() const { return _isCoreLoggerEnabled; }
     // Also lets the logger's Info and Debug lines through, or holds them back.
     void SetIsCoreLoggerEnabled(bool value);
-    bool IsShowingSessionStartInEditor() const { return m_isShowingSessionStartInEditor; }
-    void SetIsShowingSessionStartInEditor(bool value) { m_isShowingSessionStartInEditor = value; }
+    bool IsShowingSessionStartInEditor() const { return _isShowingSessionStartInEditor; }
+    void SetIsShowingSessionStartInEditor(bool value) { _isShowingSessionStartInEditor = value; }
 
+    // Developers write the file: the game keeps nothing here.
+    void Save() {}
     std::string ToString() const;
 
 private:
-    bool m_isConnectionEnabled = true;
-    bool m_socialScoreRefreshCoolDownEnabled = true;
-    bool m_isDebugEnabled = true;
-    bool m_isRewardSystemEnabled = true;
-    bool m_isEventSystemEnabled = true;
-    bool m_isCoreLoggerEnabled = false;
-    bool m_isShowingSessionStartInEditor = false;
+    bool _isConnectionEnabled = true;
+    bool _socialScoreRefreshCoolDownEnabled = true;
+    bool _isDebugEnabled = true;
+    bool _isRewardSystemEnabled = true;
+    bool _isEventSystemEnabled = true;
+    bool _isCoreLoggerEnabled = false;
+    bool _isShowingSessionStartInEditor = false;
 };
 
 }  // namespace game

@@ -13,11 +13,11 @@ public:
     class AsyncOperationProgress : public IProgress {
     public:
         explicit AsyncOperationProgress(std::shared_ptr<Operation> operation)
-            : m_operation(std::move(operation)) {}
-        float Progress() const override { return m_operation->Progress(); }
+            : _operation(std::move(operation)) {}
+        float Progress() const override { return _operation->Progress(); }
 
     private:
-        std::shared_ptr<Operation> m_operation;
+        std::shared_ptr<Operation> _operation;
     };
 
     static std::shared_ptr<IProgress> FromAsyncOperation(std::shared_ptr<Operation> operation) {

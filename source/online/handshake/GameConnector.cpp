@@ -15,7 +15,7 @@ constexpr const char* MaintenanceMessage =
 
 Routine GameConnector::ModuleInitializer() {
     Console::Log("Handshake Start ------------");
-    _dialogService = m_serviceResolver->Get<IGeneralDialogService>();
+    _dialogService = _serviceResolver->Get<IGeneralDialogService>();
     _handshakeState = HandshakeLoopState::TryHandshake;
     _connectionHandler = MakeOwned<ConnectionHandler>();
     _connectionHandler->Init(nullptr);

@@ -37,7 +37,7 @@ public:
                                                 EnumerableAction::UnknownIterations,
                                                 "LoadFromBundle:" + m_path));
     }
-    float Progress() const override { return IsDone(State()) ? 1.0f : 0.0f; }
+    float Progress() const override { return TaskStateExtensions::IsDone(State()) ? 1.0f : 0.0f; }
 
 private:
     Routine Load() {
@@ -162,7 +162,8 @@ void AssetManager::LoadResources(const std::vector<std::string>& resourceNames,
         const std::weak_ptr<ITaskOf<ResourcePtr>> loader = task;
         task->Start(
             [=](TaskEnding ending) {
-                collection->loaded[name] = IsOk(ending) ? loader.lock()->Result() : nullptr;
+                collection->loaded[name] =
+                    TaskEndingExtensions::IsOk(ending) ? loader.lock()->Result() : nullptr;
                 if (--collection->missing == 0) collection->handler(collection->loaded);
             },
             -1);

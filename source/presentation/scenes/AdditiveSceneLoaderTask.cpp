@@ -33,7 +33,8 @@ AdditiveSceneLoaderTask::AdditiveSceneLoaderTask(SceneManager& sceneManager, std
 void AdditiveSceneLoaderTask::InvokeDone(TaskEnding ending) {
     if (m_endedCancelled) ending = TaskEnding::Cancelled;
     SceneLoaderTask::InvokeDone(ending);
-    if (IsOk(ending)) Log.Info("additive load of scene {} has invoked done", m_sceneName);
+    if (TaskEndingExtensions::IsOk(ending))
+        Log.Info("additive load of scene {} has invoked done", m_sceneName);
 }
 
 void AdditiveSceneLoaderTask::MakeEffect() {

@@ -112,7 +112,7 @@ Routine SceneLoader::Load() {
 }
 
 void SceneLoader::OnLoaded(TaskEnding ending) {
-    if (IsOk(ending))
+    if (TaskEndingExtensions::IsOk(ending))
         Log.Debug(
             "done proxy-loading of scene {}: took {} seconds real-time, {} game time, {} frames",
             realScene, static_cast<float>(Clock::RealTime() - m_realStart),

@@ -47,7 +47,7 @@ bool SceneLoaderTask::TakeSlot(std::string_view what, std::shared_ptr<ISceneLoad
 Routine SceneLoaderTask::WaitFor(std::shared_ptr<ISceneLoaderTask> earlier) {
     if (!earlier) co_return;
     Log.Notice("{}: waiting on loader {}...", Name(), earlier->Name());
-    while (!game::IsDone(earlier->State())) co_yield NextFrame;
+    while (!TaskStateExtensions::IsDone(earlier->State())) co_yield NextFrame;
     Log.Notice("{}: waiting on loader {} done!", Name(), earlier->Name());
 }
 
@@ -143,7 +143,8 @@ void SceneLoaderTask::InvokeDone(TaskEnding ending) {
     }
     if (m_onLoaded && GameApplication::Exists())
         GameApplication::Instance()->ApplicationEvents().LevelLoaded().Remove(m_onLoaded);
-    if (const auto scene = m_oldScene.As<SceneController>(); scene && !IsOk(ending))
+    if (const auto scene = m_oldScene.As<SceneController>();
+        scene && !TaskEndingExtensions::IsOk(ending))
         scene->Resume();
     EndEffect(ending);
     ControllerTask::InvokeDone(ending);
@@ -154,7 +155,7 @@ void SceneLoaderTask::EndEffect(TaskEnding ending) {
     // The old scene had nobody to play it.
     if (m_effect->GetStage() == SceneTransition::Stage::Inactive) m_effect->GetObject().Destroy();
     // One that covers the screen gets the sign that no level load will give it.
-    else if (!IsOk(ending))
+    else if (!TaskEndingExtensions::IsOk(ending))
         m_effect->OnLevelLoaded();
 }
 

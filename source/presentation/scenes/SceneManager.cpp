@@ -29,7 +29,7 @@ void SceneManager::OnCreate() {
 }
 
 Routine SceneManager::InitService(IServiceResolver& resolver) {
-    m_taskFactory = resolver.TaskFactory();
+    _taskFactory = resolver.TaskFactory();
     co_return;
 }
 
@@ -53,7 +53,7 @@ std::shared_ptr<ISceneLoaderTask> SceneManager::GetLoader(
         *this, sceneName, sceneTransition ? sceneTransition : defaultSceneTransition,
         preloadActions);
     loader->Done().Add(this, [this, sceneName](TaskEnding ending) {
-        if (!IsOk(ending)) {
+        if (!TaskEndingExtensions::IsOk(ending)) {
             // Later ones leave the player in the scene before.
             if (!m_hasScene)
                 Log.Critical("the game can't start: its first scene, {}, can't be opened",
