@@ -42,6 +42,7 @@ struct Channel {
 // The device's own thread reads it.
 struct State {
     std::array<Channel, 48> channels;
+    Samples piece;  // what one of them gives, until it is mixed with the others
     std::uint32_t count = 0;
     bool isSuspended = false;
     double suspendedAt = 0;
@@ -56,7 +57,7 @@ State& The() {
 void Mix(void*, Uint8* target, int length) {
     std::memset(target, 0, static_cast<std::size_t>(length));
     if (The().isSuspended) return;
-    static Samples piece;
+    Samples& piece = The().piece;
     piece.resize(static_cast<std::size_t>(length));
     for (Channel& channel : The().channels) {
         if (channel.number == 0 || channel.isPaused) continue;
