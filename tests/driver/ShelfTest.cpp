@@ -76,7 +76,7 @@ protected:
     bool Shows(int width, double seconds = 20) {
         return driver.Until(
             [&] {
-                std::this_thread::sleep_for(std::chrono::microseconds(300));
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
                 return Shown() == width;
             },
             seconds);
