@@ -35,9 +35,10 @@ FenuCharacterRecordData FenuCharacterRecordData::GetCharacterRecordData(
 }
 
 void FenuCharacterRecordData::SetCharacterRecord(GameRecordStateModel& record,
-                                                 GameCharacterTypes type,
-                                                 const std::vector<std::string>& items) {
-    record.SetCharacterRecordText(FenuCharacterRecordData(EnumText(type), items).ToJsonString());
+                                                 GameCharacterTypes pType,
+                                                 const std::vector<std::string>& pClothList) {
+    record.SetCharacterRecordText(
+        FenuCharacterRecordData(EnumText(pType), pClothList).ToJsonString());
 }
 
 std::string FenuCharacterRecordData::ToJsonString() const {

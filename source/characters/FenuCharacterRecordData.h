@@ -19,8 +19,8 @@ public:
 
     // That of the game's record. A new one is saved at once.
     static FenuCharacterRecordData GetCharacterRecordData(const GameRecordStateModel& record);
-    static void SetCharacterRecord(GameRecordStateModel& record, GameCharacterTypes type,
-                                   const std::vector<std::string>& items);
+    static void SetCharacterRecord(GameRecordStateModel& record, GameCharacterTypes pType,
+                                   const std::vector<std::string>& pClothList);
 
     std::string ToJsonString() const;
     std::vector<std::string> GetRecordClothesList() const;

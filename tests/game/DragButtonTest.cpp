@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/render/ParticleSystem.h"
 #include "game/PlayStage.h"
 #include "game/ui/GameItemBaseDragButton.h"
 
@@ -130,6 +131,18 @@ TEST_F(DragButtonTest, ALiftedItemReturnsToWhereItWas) {
     EXPECT_EQ(item.GetTransform().GetParent(), &shelf.GetTransform());
     EXPECT_EQ(item.GetTransform().GetSiblingIndex(), 0u);
     EXPECT_EQ(GameMainController::SceneStaus(), SceneStatus::Play);
+
+    // One that has done its work is celebrated there.
+    for (const GameSceneID scene : {GameSceneID::Spa, GameSceneID::Clinic}) {
+        GameData::Instance().SetCurSceneID(scene);
+        item.SetFinishStatus();
+        item.MoveBack();
+        Player::Wait(0.1f);
+        const Ref<ParticleSystem> stars = World::FindComponent<ParticleSystem>();
+        ASSERT_TRUE(stars);
+        EXPECT_NEAR(glm::distance(glm::vec2(Place(*stars)), glm::vec2(home)), 0, 1e-3);
+        stars->GetObject().DestroyNow();
+    }
 
     // One that is gone doesn't keep the scene waiting.
     Player::PutDown("item");

@@ -135,6 +135,15 @@ TEST_F(PopupTest, ClosesBehindAnotherOne) {
     EXPECT_EQ(NotingPopup::appeared, "Second ");
     Step(17);
     EXPECT_EQ(NotingPopup::appeared, "Second First ");
+    PressBack();
+    Step(17);
+
+    // Closed while it appeared, it never did.
+    Controller()->ShowPopup("First");
+    Step(5);
+    PressBack();
+    Step(20);
+    EXPECT_EQ(NotingPopup::appeared, "Second First ");
     EXPECT_FALSE(Saw("can't start on"));
 }
 

@@ -1,7 +1,9 @@
 #include <numeric>
 
 #include "core/utilities/Random.h"
+#include "engine/input/Input.h"
 #include "game/SceneFixture.h"
+#include "game/analytics/FNBehavior.h"
 #include "game/progress/GameProcessBarManager.h"
 #include "game/progress/SceneNextButton.h"
 #include "game/progress/SceneSendGift.h"
@@ -120,8 +122,13 @@ TEST_F(ProgressTest, LeadsOnAndShowsTheSteps) {
 
     next.SetNextSceneID(GameSceneID::Map);
     next.SetNextButtonEnable(true);
-    Player::Tap(next.GetObject());
+    // Two fingers at once are one way out.
+    Player::PutDown(next.GetObject(), 0);
+    Player::PutDown(next.GetObject(), 1);
+    Input::Lift(0);
+    Player::Lift(1);
     EXPECT_EQ(GameData::Instance().CurSceneID(), GameSceneID::Map);
+    EXPECT_EQ(FNBehavior::DoneNumber(), 1);
 }
 
 }  // namespace

@@ -251,6 +251,9 @@ TEST_F(DebugTest, LeafsThroughThePagesOfTheLog) {
     EXPECT_TRUE(has("<color=#FF0000>:Error:  bad</color>\n"));
     EXPECT_FALSE(has("two"));
     EXPECT_EQ(TextIn("Pager/Page"), "2/2");
+    DebugLoadingView::SetExtraLoadingInfo("Cakes");
+    Player::Wait(1.1f);
+    EXPECT_THAT(TextIn("Panel/Loading"), testing::StartsWith("Cakes 1."));
 
     Player::Tap("Pager/Left");
     DebugLoadingView::SetText("five");

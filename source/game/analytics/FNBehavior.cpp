@@ -5,6 +5,8 @@
 #include "engine/ioc/Injector.h"
 #include "engine/routine/Routine.h"
 #include "game/record/GameRecordStateModel.h"
+#include "game/scenes/GameMainController.h"
+#include "game/scenes/SceneSwitchControl.h"
 
 namespace game {
 namespace {
@@ -17,9 +19,9 @@ constexpr const char* FirstFlowKey = "UB_FirstGuideResult";
 struct State {
     Ref<FNBehavior> instance;
     Ref<GameRecordStateModel> record;
-    int launches = 0;
-    std::string enterEvent = "From_Other";
-    std::string stateName = "None";
+    int m_GameLuanchTimes = 0;
+    std::string m_SceneEntryEvent = "From_Other";
+    std::string m_SceneStateName = "None";
 };
 
 State& The() {
@@ -54,8 +56,8 @@ void FNBehavior::OnCreate() {
     The().instance = this;
     The().record = m_record;
     StartRoutine(CountMinutes());
-    The().launches = Count(LaunchesKey) + 1;
-    Note(LaunchesKey, The().launches);
+    The().m_GameLuanchTimes = Count(LaunchesKey) + 1;
+    Note(LaunchesKey, The().m_GameLuanchTimes);
 }
 
 Routine FNBehavior::CountMinutes() {
@@ -72,7 +74,7 @@ int FNBehavior::GameDuration() {
     return The().record ? The().record->DurationTime() : 0;
 }
 int FNBehavior::SessionNumber() {
-    return The().launches;
+    return The().m_GameLuanchTimes;
 }
 int FNBehavior::DoneNumber() {
     return Count(DoneKey);
@@ -81,10 +83,10 @@ int FNBehavior::EntriesCount() {
     return Count(EntriesKey);
 }
 const std::string& FNBehavior::sceneEnterEvent() {
-    return The().enterEvent;
+    return The().m_SceneEntryEvent;
 }
 const std::string& FNBehavior::sceneStateName() {
-    return The().stateName;
+    return The().m_SceneStateName;
 }
 bool FNBehavior::FirstFlowFinished() {
     return The().record && The().record->GetBool(FirstFlowKey);
@@ -103,13 +105,15 @@ void FNBehavior::AddEntriesCount() {
 }
 
 void FNBehavior::SetSceneState(SceneEnterEventType event, GameSceneID id) {
+    // A second finger has tapped as well: the scene is being left already, perhaps for another one.
+    if (event != SceneEnterEventType::From_Other && GameMainController::CurrentSwitch()) return;
     if (event == SceneEnterEventType::From_Done_Click) AddDoneNumber();
-    The().enterEvent = SceneEnterEventTypeExtensions::GetName(event);
+    The().m_SceneEntryEvent = SceneEnterEventTypeExtensions::GetName(event);
     const std::string scene = GameSceneIDExtensions::GetFlurrySceneName(id);
     if (event != SceneEnterEventType::From_Other)
-        The().stateName = fmt::format("{}_{}", scene, "unlocked");
+        The().m_SceneStateName = fmt::format("{}_{}", scene, "unlocked");
     else
-        The().stateName = id == GameSceneID::None ? "map_wedding_album" : scene;
+        The().m_SceneStateName = id == GameSceneID::None ? "map_wedding_album" : scene;
 }
 
 void FNBehavior::Reset() {

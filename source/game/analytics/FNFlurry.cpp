@@ -11,9 +11,9 @@ namespace game {
 namespace {
 
 Ref<IAnalyticsService> Service() {
-    static Ref<IAnalyticsService> service;
-    if (!service) service = FindGameService<IAnalyticsService>();
-    return service;
+    static Ref<IAnalyticsService> m_FlurryService;
+    if (!m_FlurryService) m_FlurryService = FindGameService<IAnalyticsService>();
+    return m_FlurryService;
 }
 
 }  // namespace

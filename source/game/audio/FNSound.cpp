@@ -12,10 +12,9 @@ namespace game {
 namespace {
 
 struct State {
-    Ref<SoundManager> manager;
-    std::string music;                      // the last one asked for
-    std::vector<Ref<SceneObject>> objects;  // with a sound of their own
-    bool hasMusic = false;                  // some was started, and may play unheard
+    Ref<SoundManager> m_SoundManager;
+    std::string bgMusic;                        // the last one asked for
+    std::vector<Ref<SceneObject>> m_SoundList;  // objects with a sound of their own
 };
 
 // Set while the music is off only because all sound was switched off.
@@ -23,13 +22,13 @@ constexpr const char* MusicFollowsKey = "MusicFollowsSoundSwitch";
 
 State& The() {
     static State state;
-    if (!state.manager) state.manager = FindGameService<SoundManager>();
+    if (!state.m_SoundManager) state.m_SoundManager = FindGameService<SoundManager>();
     return state;
 }
 
 // The layers remember it from run to run, and the settings change it too.
 bool IsMuted(SoundLayer layer) {
-    return The().manager && The().manager->IsLayerMuted(layer);
+    return The().m_SoundManager && The().m_SoundManager->IsLayerMuted(layer);
 }
 
 void DropClip(AudioSource& source) {
@@ -54,17 +53,17 @@ void FNSound::PlayBgMusic(GameAudioType type) {
 
 void FNSound::PlayBgMusic(const std::string& name) {
     State& state = The();
-    state.music = name;
+    if (!state.m_SoundManager) return;
     // In a run that begins muted the first music plays unheard, or the switch would bring none
     // back.
-    if (!state.manager || (IsMuted(SoundLayer::Music) && state.hasMusic)) return;
-    state.hasMusic = true;
-    state.manager->StopSoundLayer(SoundLayer::Music);
-    if (!name.empty()) state.manager->PlaySound({name}, SoundLayer::Music, true);
+    const bool isFirst = std::exchange(state.bgMusic, name).empty();
+    if (IsMuted(SoundLayer::Music) && !isFirst) return;
+    state.m_SoundManager->StopSoundLayer(SoundLayer::Music);
+    if (!name.empty()) state.m_SoundManager->PlaySound({name}, SoundLayer::Music, true);
 }
 
 void FNSound::StopBgMusic() {
-    if (The().manager) The().manager->StopSoundLayer(SoundLayer::Music);
+    if (The().m_SoundManager) The().m_SoundManager->StopSoundLayer(SoundLayer::Music);
 }
 
 void FNSound::Play(GameAudioType type) {
@@ -72,13 +71,14 @@ void FNSound::Play(GameAudioType type) {
 }
 
 void FNSound::Play(const std::string& name) {
-    if (The().manager && !name.empty()) The().manager->PlaySound({name}, SoundLayer::Main, false);
+    if (The().m_SoundManager && !name.empty())
+        The().m_SoundManager->PlaySound({name}, SoundLayer::Main, false);
 }
 
 void FNSound::PlayTimedSound(GameAudioType type, float timeToPlay) {
     const std::string name = GameAudioData::GetAudioName(type);
-    if (The().manager && !name.empty())
-        The().manager->PlayTimedSound({name}, SoundLayer::Main, timeToPlay);
+    if (The().m_SoundManager && !name.empty())
+        The().m_SoundManager->PlayTimedSound({name}, SoundLayer::Main, timeToPlay);
 }
 
 void FNSound::Play(SceneObject& object, GameAudioType type, bool loop) {
@@ -96,33 +96,33 @@ void FNSound::Play(SceneObject& object, const std::string& name, bool loop) {
     source->SetLoop(loop);
     source->SetClip(clip);
     source->Play();
-    std::erase_if(state.objects, [&](const auto& other) { return !other || other == &object; });
-    state.objects.push_back(&object);
+    std::erase_if(state.m_SoundList, [&](const auto& other) { return !other || other == &object; });
+    state.m_SoundList.push_back(&object);
 }
 
 void FNSound::Stop(SceneObject& object) {
     const Ref<AudioSource> source = object.GetComponent<AudioSource>();
     if (!source) return;
     DropClip(*source);
-    std::erase(The().objects, Ref<SceneObject>(&object));
+    std::erase(The().m_SoundList, Ref<SceneObject>(&object));
 }
 
 void FNSound::StopObjectSounds() {
-    for (const Ref<SceneObject>& object : std::exchange(The().objects, {}))
+    for (const Ref<SceneObject>& object : std::exchange(The().m_SoundList, {}))
         if (object) Stop(*object);
 }
 
 void FNSound::SetSoundEnable(bool enable) {
     State& state = The();
-    if (!state.manager || enable == GetSoundEnable()) return;
+    if (!state.m_SoundManager || enable == GetSoundEnable()) return;
     // Music that was turned off by itself, in the settings, stays so, also in the next run.
     if (enable) {
-        state.manager->UnMuteSoundLayer(SoundLayer::Main);
+        state.m_SoundManager->UnMuteSoundLayer(SoundLayer::Main);
         if (Preferences::GetInt(MusicFollowsKey))
-            state.manager->UnMuteSoundLayer(SoundLayer::Music);
+            state.m_SoundManager->UnMuteSoundLayer(SoundLayer::Music);
     } else {
         Preferences::SetInt(MusicFollowsKey, !IsMuted(SoundLayer::Music));
-        state.manager->MuteAllLayers();
+        state.m_SoundManager->MuteAllLayers();
         StopObjectSounds();
     }
 }

@@ -1,5 +1,8 @@
 #include "game/audio/GameAudioData.h"
 
+#include <iterator>
+#include <utility>
+
 namespace game {
 namespace {
 
@@ -9,7 +12,7 @@ struct Row {
 };
 
 using enum GameAudioType;
-constexpr Row Rows[] = {
+constexpr Row mGameAudioData[] = {
     {Button_Normal, "1.01"},
     {Button_Category, "1.02"},
     {Button_Item, "1.03"},
@@ -73,34 +76,35 @@ constexpr Row Rows[] = {
     {Cakedesign_Ribbon, "6.05"},
 };
 
+// The last one is for every scene that isn't listed.
+constexpr std::pair<GameSceneID, const char*> mBgAudioData[] = {
+    {GameSceneID::Map, "bgm_map"},
+    {GameSceneID::WeddingCeremony, "wedding_du_04"},
+    {GameSceneID::CoverPage, "solmere_activities_music"},
+    {GameSceneID::Spa, "solmere_activities_music"},
+    {GameSceneID::CoverShoot, "solmere_activities_music"},
+    {GameSceneID::MakeUp, "solmere_activities_music"},
+    {GameSceneID::HairSalon, "solmere_activities_music"},
+    {GameSceneID::GownDesign, "solmere_activities_music"},
+    {GameSceneID::Cakedesign, "solmere_activities_music"},
+    {GameSceneID::Dress_Groom, "solmere_activities_music"},
+    {GameSceneID::Dress_Bride, "solmere_activities_music"},
+    {GameSceneID::FaceMorph, "solmere_activities_music"},
+    {GameSceneID::None, "bgm_activities_02"},
+};
+
 }  // namespace
 
 std::string GameAudioData::GetAudioName(GameAudioType type) {
-    for (const Row& row : Rows)
+    for (const Row& row : mGameAudioData)
         if (row.type == type) return row.sound;
     return "";
 }
 
 std::string GameAudioData::GetBgName(GameSceneID id) {
-    switch (id) {
-        case GameSceneID::Map:
-            return "bgm_map";
-        case GameSceneID::WeddingCeremony:
-            return "wedding_du_04";
-        case GameSceneID::CoverPage:
-        case GameSceneID::Spa:
-        case GameSceneID::CoverShoot:
-        case GameSceneID::MakeUp:
-        case GameSceneID::HairSalon:
-        case GameSceneID::GownDesign:
-        case GameSceneID::Cakedesign:
-        case GameSceneID::Dress_Groom:
-        case GameSceneID::Dress_Bride:
-        case GameSceneID::FaceMorph:
-            return "solmere_activities_music";
-        default:
-            return "bgm_activities_02";
-    }
+    for (const auto& [scene, music] : mBgAudioData)
+        if (scene == id) return music;
+    return std::rbegin(mBgAudioData)->second;
 }
 
 }  // namespace game

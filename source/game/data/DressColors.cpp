@@ -10,7 +10,7 @@ namespace {
 using Codes = std::array<int, 5>;
 
 // The colour of each of an item's five slots; the first is always the item's own.
-const std::map<std::string, std::vector<Codes>> Rows = {
+const std::map<std::string, std::vector<Codes>> mDressColorConfig = {
     {"dress_",
      {{0, 2, 6, 8, 5},
       {0, 6, 2, 3, 1},
@@ -107,8 +107,9 @@ std::string RowOf(const std::string& word) {
 }  // namespace
 
 FNColorType DressColors::Get(const std::string& categoryWord, int itemIndex, int slot) {
-    const auto found = Rows.find(RowOf(categoryWord));
-    if (found == Rows.end() || itemIndex < 1 || slot < 0 || slot > 4) return FNColorType::None;
+    const auto found = mDressColorConfig.find(RowOf(categoryWord));
+    if (found == mDressColorConfig.end() || itemIndex < 1 || slot < 0 || slot > 4)
+        return FNColorType::None;
     const std::vector<Codes>& items = found->second;
     if (itemIndex > static_cast<int>(items.size())) return FNColorType::None;
     return static_cast<FNColorType>(

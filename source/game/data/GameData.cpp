@@ -17,6 +17,9 @@ Owned<GameData>& TheData() {
     return data;
 }
 
+constexpr GameCharacterTypes Ada = GameCharacterTypes::Ada, Bella = GameCharacterTypes::Bella,
+                             Kelly = GameCharacterTypes::Kelly, Regina = GameCharacterTypes::Regina;
+
 // A table's entry; a missing one is an error of whoever asks.
 template <class Table, class Key>
 typename Table::mapped_type Look(const Table& table, Key key, typename Table::mapped_type missing) {
@@ -46,24 +49,34 @@ void GameData::Init() {
 }
 
 void GameData::InitRoleData() {
+    InitDesignfaceliftFata();
+    InitDesignColorInfos();
+    InitMegaMapping();
+}
+
+void GameData::InitDesignfaceliftFata() {
     using enum RoleMegaTypes;
-    constexpr GameCharacterTypes Ada = GameCharacterTypes::Ada, Bella = GameCharacterTypes::Bella,
-                                 Kelly = GameCharacterTypes::Kelly,
-                                 Regina = GameCharacterTypes::Regina;
-    m_GameDesignFaceliftInfos.clear();
+    mGameDesignFaceliftInfos.clear();
     const std::pair<GameCharacterTypes, std::array<float, 3>> shapes[] = {
         {Ada, {0, 0, 0}}, {Bella, {100, 0, 0}}, {Kelly, {0, 100, 0}}, {Regina, {0, 0, 100}}};
     for (const auto& [role, shape] : shapes)
         for (const RoleMegaTypes part : {Head, Eyecolor, Eyebrow, Eyelash})
-            m_GameDesignFaceliftInfos[role][part] = shape;
-    m_GameDesignColorInfosByColor = {
+            mGameDesignFaceliftInfos[role][part] = shape;
+}
+
+void GameData::InitDesignColorInfos() {
+    using enum RoleMegaTypes;
+    mGameDesignColorInfosByColor = {
         {Ada, {0, 0, 0, 1}}, {Bella, {1, 0, 0, 1}}, {Kelly, {0, 1, 0, 1}}, {Regina, {0, 0, 1, 1}}};
-    m_GameDesignColorInfosByTexture = {
-        {Ada, {{Body, "Skin/body_000"}, {Head, "Skin/head_000"}}},
-        {Bella, {{Body, "Skin/body_001"}, {Head, "Skin/head_001"}}},
-        {Kelly, {{Body, "Skin/body_002"}, {Head, "Skin/head_002"}}},
-        {Regina, {{Body, "Skin/body_003"}, {Head, "Skin/head_003"}}}};
-    m_MegaMapping = {
+    mGameDesignColorInfosByTexture = {{Ada, {{Body, "Skin/body_000"}, {Head, "Skin/head_000"}}},
+                                      {Bella, {{Body, "Skin/body_001"}, {Head, "Skin/head_001"}}},
+                                      {Kelly, {{Body, "Skin/body_002"}, {Head, "Skin/head_002"}}},
+                                      {Regina, {{Body, "Skin/body_003"}, {Head, "Skin/head_003"}}}};
+}
+
+void GameData::InitMegaMapping() {
+    using enum RoleMegaTypes;
+    mMegaMapping = {
         {Head, "head_"}, {Eyecolor, "eyecolor_"}, {Eyebrow, "eyebrow_"}, {Eyelash, "eyelash_"}};
 }
 
@@ -83,9 +96,9 @@ void GameData::InitStarData() {
 
 void GameData::InitRateUsData() {
     using enum GameSceneID;
-    m_RateusLimitId = {MakeUp,     CoverShoot, Dress_Bride,     Spa,      GownDesign, Dress_Groom,
-                       Cakedesign, HairSalon,  WeddingCeremony, FaceMorph};
-    m_RateusSceneList.clear();
+    rateusLimitId = {MakeUp,     CoverShoot, Dress_Bride,     Spa,      GownDesign, Dress_Groom,
+                     Cakedesign, HairSalon,  WeddingCeremony, FaceMorph};
+    RateusSceneList.clear();
 }
 
 GameSceneID GameData::CurSceneID() {
@@ -136,68 +149,66 @@ void GameData::AddRateusSceneList(GameSceneID pSceneID) {
     const auto holds = [&](const std::vector<GameSceneID>& list) {
         return std::count(list.begin(), list.end(), pSceneID) > 0;
     };
-    if (holds(m_RateusLimitId) && !holds(m_RateusSceneList)) m_RateusSceneList.push_back(pSceneID);
+    if (holds(rateusLimitId) && !holds(RateusSceneList)) RateusSceneList.push_back(pSceneID);
 }
 
 bool GameData::FinishRateusShowedLimit() const {
-    return !m_RateUsShowed && m_RateusSceneList.size() >= rateusSceneNumberLimit;
+    return !mRateUsShowed && RateusSceneList.size() >= rateusSceneNumberLimit;
 }
 
 void GameData::ClearRateusLimitData() {
-    m_RateUsShowed = true;
-    m_RateusSceneList.clear();
+    mRateUsShowed = true;
+    RateusSceneList.clear();
 }
 
 void GameData::AddAniData(GameItemID ID, std::string itemName, AnimationPtr data) {
-    m_ButtonAniData[ID] = {std::move(itemName), std::move(data)};
+    mButtonAniData[ID] = {std::move(itemName), std::move(data)};
 }
 
 const FNButtonAniData* GameData::GetButtonAniData(GameItemID pID) const {
-    const auto found = m_ButtonAniData.find(pID);
-    return found == m_ButtonAniData.end() ? nullptr : &found->second;
+    const auto found = mButtonAniData.find(pID);
+    return found == mButtonAniData.end() ? nullptr : &found->second;
 }
 
 void GameData::SetcurMsg(PhoneMsgType message) {
     const auto isEndOfScene = [](PhoneMsgType type) {
         return static_cast<int>(type) >= 100 && static_cast<int>(type) <= 199;
     };
-    if ((isEndOfScene(message) && isEndOfScene(m_CurMsg)) || message >= m_CurMsg)
-        m_CurMsg = message;
+    if ((isEndOfScene(message) && isEndOfScene(_CurMsg)) || message >= _CurMsg) _CurMsg = message;
 }
 
 std::string GameData::CurRoleName(bool pIsCur) const {
-    GameCharacterTypes role = m_CurRole;
-    while (!pIsCur && role == m_CurRole)
-        role = static_cast<GameCharacterTypes>(Random::Range(1, 5));
+    GameCharacterTypes role = mCurRole;
+    while (!pIsCur && role == mCurRole) role = static_cast<GameCharacterTypes>(Random::Range(1, 5));
     return EnumText(role);
 }
 
 std::vector<std::string> GameData::GameDesignDressInfos(GameCharacterTypes pTypes) const {
-    return Look(m_GameDesignDressInfos, pTypes, {});
+    return Look(mGameDesignDressInfos, pTypes, {});
 }
 
 bool GameData::IsDefaultDress(const std::string& pDressId) const {
-    for (const auto& [role, dresses] : m_GameDesignDressInfos)
+    for (const auto& [role, dresses] : mGameDesignDressInfos)
         if (std::count(dresses.begin(), dresses.end(), pDressId) > 0) return true;
     return false;
 }
 
 std::map<RoleMegaTypes, std::array<float, 3>> GameData::GameDesignFaceliftInfos(
     GameCharacterTypes pTypes) const {
-    return Look(m_GameDesignFaceliftInfos, pTypes, {});
+    return Look(mGameDesignFaceliftInfos, pTypes, {});
 }
 
 Color GameData::GameDesignSkinColorByColor(GameCharacterTypes pType) const {
-    return Look(m_GameDesignColorInfosByColor, pType, Color::White);
+    return Look(mGameDesignColorInfosByColor, pType, Color::White);
 }
 
 std::map<RoleMegaTypes, std::string> GameData::GameDesignSkinColorByTexture(
     GameCharacterTypes pType) const {
-    return Look(m_GameDesignColorInfosByTexture, pType, {});
+    return Look(mGameDesignColorInfosByTexture, pType, {});
 }
 
 std::string GameData::MegaMapping(RoleMegaTypes pType) const {
-    return Look(m_MegaMapping, pType, "");
+    return Look(mMegaMapping, pType, "");
 }
 
 }  // namespace game

@@ -78,14 +78,14 @@ public:
     // Null for an item without one.
     const FNButtonAniData* GetButtonAniData(GameItemID pID) const;
 
-    bool hasMsg() const { return m_CurMsg != PhoneMsgType::None; }
-    PhoneMsgType curMsg() const { return m_CurMsg; }
+    bool hasMsg() const { return _CurMsg != PhoneMsgType::None; }
+    PhoneMsgType curMsg() const { return _CurMsg; }
     // A less important message doesn't take the place of the pending one.
     void SetcurMsg(PhoneMsgType message);
-    PhoneMsgType useCurMsg() { return std::exchange(m_CurMsg, PhoneMsgType::None); }
+    PhoneMsgType useCurMsg() { return std::exchange(_CurMsg, PhoneMsgType::None); }
 
-    GameCharacterTypes curRole() const { return m_CurRole; }
-    void SetcurRole(GameCharacterTypes role) { m_CurRole = role; }
+    GameCharacterTypes curRole() const { return mCurRole; }
+    void SetcurRole(GameCharacterTypes role) { mCurRole = role; }
     // That of the current role, or of any other one.
     std::string CurRoleName(bool pIsCur) const;
     std::vector<std::string> GameDesignDressInfos(GameCharacterTypes pTypes) const;
@@ -100,11 +100,17 @@ public:
 
     // The single steps of Init.
     void InitRoleData();
-    void InitMesssageData() { m_CurMsg = PhoneMsgType::None; }
+    void InitDesignfaceliftFata();
+    void InitDesignColorInfos();
+    void InitMegaMapping();
+    void InitMesssageData() { _CurMsg = PhoneMsgType::None; }
     void InitConsumeData() { InitStarData(); }
     void InitStarData();
-    void initItemsData() { m_ButtonAniData.clear(); }
+    void initItemsData() { mButtonAniData.clear(); }
     void InitRateUsData();
+    // Meals and play at home are scenes of other games.
+    void initFeedItemsData() {}
+    void InitHomeplayItemsData() {}
 
 private:
     GameData() = default;
@@ -114,19 +120,19 @@ private:
     GameSceneID m_CurSceneID = GameSceneID::None;
     std::map<GameItemID, int> m_ItemStar;
     std::map<GameSceneID, std::vector<SceneStarValue>> m_SceneStarValue;
-    std::map<GameItemID, FNButtonAniData> m_ButtonAniData;
-    PhoneMsgType m_CurMsg = PhoneMsgType::None;
-    bool m_RateUsShowed = false;
-    std::vector<GameSceneID> m_RateusLimitId;
-    std::vector<GameSceneID> m_RateusSceneList;
-    GameCharacterTypes m_CurRole = GameCharacterTypes::Ada;
-    std::map<GameCharacterTypes, std::vector<std::string>> m_GameDesignDressInfos;
+    std::map<GameItemID, FNButtonAniData> mButtonAniData;
+    PhoneMsgType _CurMsg = PhoneMsgType::None;
+    bool mRateUsShowed = false;
+    std::vector<GameSceneID> rateusLimitId;
+    std::vector<GameSceneID> RateusSceneList;
+    GameCharacterTypes mCurRole = GameCharacterTypes::Ada;
+    std::map<GameCharacterTypes, std::vector<std::string>> mGameDesignDressInfos;
     std::map<GameCharacterTypes, std::map<RoleMegaTypes, std::array<float, 3>>>
-        m_GameDesignFaceliftInfos;
-    std::map<GameCharacterTypes, Color> m_GameDesignColorInfosByColor;
+        mGameDesignFaceliftInfos;
+    std::map<GameCharacterTypes, Color> mGameDesignColorInfosByColor;
     std::map<GameCharacterTypes, std::map<RoleMegaTypes, std::string>>
-        m_GameDesignColorInfosByTexture;
-    std::map<RoleMegaTypes, std::string> m_MegaMapping;
+        mGameDesignColorInfosByTexture;
+    std::map<RoleMegaTypes, std::string> mMegaMapping;
 };
 
 }  // namespace game

@@ -43,7 +43,7 @@ public:
 
 // What has been finished of a scene's parts, and the share of all.
 template <class T>
-class FinishedParts {
+class SceneProcessDataOf {
 public:
     void AddFinished(T category) {
         if (std::count(m_FinishedData.begin(), m_FinishedData.end(), category) == 0)

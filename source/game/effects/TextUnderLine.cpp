@@ -12,8 +12,8 @@ void TextUnderLine::Describe(Fields& fields) {
 }
 
 void TextUnderLine::OnFirstFrame() {
-    const Ref<Text> text = GetComponent<Text>();
-    if (!text || !underlineText) return;
+    const Ref<Text> originText = GetComponent<Text>();
+    if (!originText || !underlineText) return;
     RectTransform& line = underlineText->GetRectTransform();
     line.SetAnchorMin({0, 0});
     line.SetAnchorMax({1, 1});
@@ -21,7 +21,7 @@ void TextUnderLine::OnFirstFrame() {
     line.SetAnchoredPosition({0, 0});
     underlineText->SetText("_");
     const float stroke = underlineText->GetNativeSize().x;
-    const float strokes = stroke > 0 ? std::nearbyint(text->GetNativeSize().x / stroke) : 1;
+    const float strokes = stroke > 0 ? std::nearbyint(originText->GetNativeSize().x / stroke) : 1;
     underlineText->SetText(std::string(static_cast<std::size_t>(std::max(strokes, 1.0f)), '_'));
 }
 

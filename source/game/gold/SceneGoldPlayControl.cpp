@@ -43,12 +43,12 @@ void SceneGoldPlayControl::AddListeners() {
 Routine SceneGoldPlayControl::ShowStored() {
     co_yield FrameEnd;
     if (m_Glod) mGoldOriginPos = m_Glod->GetTransform().GetPosition();
-    m_storedGold = mGoldModel->Gold();
-    SetmCurGold(m_storedGold);
+    _mRealGold = mGoldModel->Gold();
+    SetmCurGold(_mRealGold);
 }
 
 void SceneGoldPlayControl::SetmCurGold(int gold) {
-    m_shownGold = gold;
+    _mGold = gold;
     if (m_GoldCount) m_GoldCount->SetText(std::to_string(gold));
 }
 

@@ -19,7 +19,7 @@ public:
     static Ref<SceneGoldPlayControl> Create();
 
     // The number that is shown.
-    int mCurGold() const { return m_shownGold; }
+    int mCurGold() const { return _mGold; }
     void SetmCurGold(int gold);
     void SetpanleLoclPosition(const glm::vec2& position);
 
@@ -35,8 +35,8 @@ private:
     Ref<Transform> m_Panel;
     Ref<Transform> m_FlyTextPos;
     glm::vec3 mGoldOriginPos{0};
-    int m_shownGold = 0;
-    int m_storedGold = 0;
+    int _mGold = 0;
+    int _mRealGold = 0;
 };
 
 }  // namespace game

@@ -1,6 +1,9 @@
 #include "game/lists/FNScrollDragButton.h"
 
+#include <cmath>
+
 #include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 
 #include "engine/routine/Routine.h"
 #include "game/lists/FNScrollControl.h"
@@ -12,6 +15,8 @@ namespace {
 
 // In pixels, squared.
 constexpr float MinOffset = 2;
+// From the horizontal, in degrees: what is steeper counts as vertical.
+constexpr float MaxAngel = 45;
 constexpr float CoolDownSeconds = 0.5f;
 
 // Entries that nobody gave a way leave the list across its own.
@@ -79,8 +84,8 @@ DragMoveType FNScrollDragButton::GetMoveType(const glm::vec2& start, const glm::
     if (m_DefaultDragType == DragMoveType::Both || Drag_Start_Outside) return m_DefaultDragType;
     const glm::vec2 way = glm::abs(end - start);
     if (glm::dot(way, way) <= MinOffset) return DragMoveType::None;
-    // Up to the diagonal.
-    return way.y <= way.x ? DragMoveType::Horizontal : DragMoveType::Vertical;
+    const float angle = glm::degrees(std::atan2(way.y, way.x));
+    return angle <= MaxAngel ? DragMoveType::Horizontal : DragMoveType::Vertical;
 }
 
 void FNScrollDragButton::OnFNDragStart(const PointerEvent& event) {
@@ -171,7 +176,7 @@ void FNScrollDragButton::Drop() {
 
 // Where it hung when the drag began.
 void FNScrollDragButton::PutBack() {
-    GetTransform().SetParent(m_DragParent.Get());
+    GetTransform().SetParent(m_StartParent.Get());
     GetTransform().SetSiblingIndex(startSiblingIndex);
 }
 

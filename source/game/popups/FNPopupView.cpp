@@ -119,7 +119,7 @@ Routine FNPopupView::RunShow() {
         GetObject().SetActive(true);
     }
     m_isAppearing = false;
-    OnShow();
+    if (m_status != PopupStatus::Close) OnShow();
 }
 
 void FNPopupView::ClosePopup() {

@@ -191,16 +191,16 @@ void GameMainController::SetCommonMaskAlpha(float alpha) {
 }
 
 void GameMainController::StartActivityIndicator(const std::string& text) {
-    if (m_IndicatorIsShowing) return;
-    m_IndicatorIsShowing = true;
-    m_IndicatorText = text;
+    if (mIndicatorIsShowing) return;
+    mIndicatorIsShowing = true;
+    indicatorText = text;
     if (m_Indicator) m_Indicator->SetActive(true);
 }
 
 void GameMainController::StopActivityIndicator() {
-    if (!m_IndicatorIsShowing) return;
-    m_IndicatorIsShowing = false;
-    m_IndicatorText.clear();
+    if (!mIndicatorIsShowing) return;
+    mIndicatorIsShowing = false;
+    indicatorText.clear();
     if (m_Indicator) m_Indicator->SetActive(false);
 }
 

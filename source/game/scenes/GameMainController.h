@@ -81,8 +81,8 @@ private:
     Ref<ScreenMaskControl> m_ScreenMask;
     Ref<SceneObject> m_FingerRoot;
     Ref<SceneObject> m_Indicator;
-    bool m_IndicatorIsShowing = false;
-    std::string m_IndicatorText;
+    bool mIndicatorIsShowing = false;
+    std::string indicatorText;
 };
 
 }  // namespace game

@@ -14,14 +14,15 @@ namespace {
 constexpr const char* Preference = "Language";
 
 struct State {
-    bool wasSet = false;
-    std::vector<std::string> languages;
-    GameLocalization::Table table;
+    bool localizationHasBeenSet = false;
+    std::vector<std::string> mLanguages;
+    // Of a language that has a file of its own.
+    GameLocalization::Table mOldDictionary;
     // Each key with its texts; the names of the languages stand under "KEY".
-    GameLocalization::Columns columns;
-    std::optional<std::size_t> column;
-    std::string language;
-    GameLocalization::Loader load;
+    GameLocalization::Columns mDictionary;
+    std::optional<std::size_t> mLanguageIndex;
+    std::string mLanguage;
+    GameLocalization::Loader loadFunction;
 };
 
 State& The() {
@@ -34,36 +35,37 @@ std::string Remembered() {
 }
 
 std::optional<std::string> Read(const std::string& name) {
-    if (The().load) return The().load(name);
+    if (The().loadFunction) return The().loadFunction(name);
     const auto text = Resources::Load<TextResource>("Texts/" + name);
     return text ? std::optional(text->GetText()) : std::nullopt;
 }
 
-void Enter(std::vector<std::string> row, bool merge) {
+void AddCSV(std::vector<std::string> row, bool merge) {
     if (row.size() < 2 || row[0].empty()) return;
     const std::string key = row[0];
     row.erase(row.begin());
-    if (!The().columns.insert_or_assign(key, std::move(row)).second && !merge)
+    if (!The().mDictionary.insert_or_assign(key, std::move(row)).second && !merge)
         Console::Warning("Localization key '" + key + "' is already present");
 }
 
 }  // namespace
 
 void GameLocalization::LoadAtFirstUse() {
-    if (!The().wasSet) language(Remembered());
+    if (!The().localizationHasBeenSet) language(Remembered());
 }
 
 std::string GameLocalization::Get(const std::string& key) {
     LoadAtFirstUse();
     const State& state = The();
     for (const std::string& name : {key + " Mobile", key}) {
-        const auto row = state.columns.find(name);
-        if (state.column && row != state.columns.end()) {
-            if (*state.column < row->second.size()) return row->second[*state.column];
+        const auto row = state.mDictionary.find(name);
+        if (state.mLanguageIndex && row != state.mDictionary.end()) {
+            if (*state.mLanguageIndex < row->second.size())
+                return row->second[*state.mLanguageIndex];
             continue;
         }
-        const auto text = state.table.find(name);
-        if (text != state.table.end()) return text->second;
+        const auto text = state.mOldDictionary.find(name);
+        if (text != state.mOldDictionary.end()) return text->second;
     }
     return key;
 }
@@ -81,46 +83,46 @@ std::string GameLocalization::FillIn(
 bool GameLocalization::Exists(const std::string& key) {
     LoadAtFirstUse();
     const auto has = [](const std::string& name) {
-        return The().columns.contains(name) || The().table.contains(name);
+        return The().mDictionary.contains(name) || The().mOldDictionary.contains(name);
     };
     return has(key + " Mobile") || has(key);
 }
 
 const std::string& GameLocalization::language() {
-    if (The().language.empty()) {
+    if (The().mLanguage.empty()) {
         const std::vector<std::string>& known = knownLanguages();
-        The().language =
+        The().mLanguage =
             Preferences::GetString(Preference, known.empty() ? "English" : known.front());
-        LoadAndSelect(std::string(The().language));
+        LoadAndSelect(std::string(The().mLanguage));
     }
-    return The().language;
+    return The().mLanguage;
 }
 
 void GameLocalization::language(const std::string& name) {
-    if (The().language == name) return;
-    The().language = name;
+    if (The().mLanguage == name) return;
+    The().mLanguage = name;
     LoadAndSelect(name);
 }
 
 const std::vector<std::string>& GameLocalization::knownLanguages() {
-    if (!The().wasSet) LoadDictionary(Remembered());
-    return The().languages;
+    if (!The().localizationHasBeenSet) LoadDictionary(Remembered());
+    return The().mLanguages;
 }
 
 bool GameLocalization::LoadAndSelect(const std::string& value) {
     if (!value.empty()) {
-        if (The().columns.empty() && !LoadDictionary(value)) return false;
+        if (The().mDictionary.empty() && !LoadDictionary(value)) return false;
         if (SelectLanguage(value)) return true;
     }
-    if (!The().table.empty()) return true;
-    The().columns.clear();
+    if (!The().mOldDictionary.empty()) return true;
+    The().mDictionary.clear();
     if (value.empty()) Preferences::DeleteKey(Preference);
     return false;
 }
 
 bool GameLocalization::LoadDictionary(const std::string& value) {
     std::optional<std::string> columns;
-    if (!std::exchange(The().wasSet, true)) columns = Read("GameLocalization");
+    if (!std::exchange(The().localizationHasBeenSet, true)) columns = Read("GameLocalization");
     if (columns && LoadCSV(*columns)) return true;
     if (value.empty()) return false;
     std::optional<std::string> table = Read(value);
@@ -132,14 +134,14 @@ bool GameLocalization::LoadDictionary(const std::string& value) {
 
 bool GameLocalization::SelectLanguage(const std::string& name) {
     State& state = The();
-    state.column.reset();
-    const auto names = state.columns.find("KEY");
-    if (names == state.columns.end()) return false;
+    state.mLanguageIndex.reset();
+    const auto names = state.mDictionary.find("KEY");
+    if (names == state.mDictionary.end()) return false;
     const auto found = std::find(names->second.begin(), names->second.end(), name);
     if (found == names->second.end()) return false;
-    state.column = static_cast<std::size_t>(found - names->second.begin());
-    state.table.clear();
-    state.language = name;
+    state.mLanguageIndex = static_cast<std::size_t>(found - names->second.begin());
+    state.mOldDictionary.clear();
+    state.mLanguage = name;
     Preferences::SetString(Preference, name);
     return true;
 }
@@ -150,13 +152,13 @@ void GameLocalization::Set(const std::string& languageName, const std::string& b
 
 void GameLocalization::Set(const std::string& languageName, Table table) {
     State& state = The();
-    state.language = languageName;
+    state.mLanguage = languageName;
     Preferences::SetString(Preference, languageName);
-    state.table = std::move(table);
-    state.column.reset();
-    state.languages = {languageName};
+    state.mOldDictionary = std::move(table);
+    state.mLanguageIndex.reset();
+    state.mLanguages = {languageName};
     // The next change of the language may find the table with columns.
-    state.wasSet = false;
+    state.localizationHasBeenSet = false;
 }
 
 void GameLocalization::Load(const TextResource& text) {
@@ -171,30 +173,30 @@ bool GameLocalization::LoadCSV(const std::string& bytes, bool merge) {
     GameByteReader reader(bytes);
     auto header = reader.ReadCSV();
     if (!header || header->size() < 2) return false;
-    if (!merge) The().columns.clear();
-    The().languages.assign(header->begin() + 1, header->end());
+    if (!merge) The().mDictionary.clear();
+    The().mLanguages.assign(header->begin() + 1, header->end());
     header->front() = "KEY";
-    Enter(std::move(*header), merge);
-    while (auto row = reader.ReadCSV()) Enter(std::move(*row), merge);
+    AddCSV(std::move(*header), merge);
+    while (auto row = reader.ReadCSV()) AddCSV(std::move(*row), merge);
     return true;
 }
 
 const GameLocalization::Columns& GameLocalization::dictionary() {
     LoadAtFirstUse();
-    return The().columns;
+    return The().mDictionary;
 }
 
 void GameLocalization::dictionary(Columns table) {
-    The().wasSet = !table.empty();
-    The().columns = std::move(table);
+    The().localizationHasBeenSet = !table.empty();
+    The().mDictionary = std::move(table);
 }
 
 void GameLocalization::loadFunction(Loader loader) {
-    The().load = std::move(loader);
+    The().loadFunction = std::move(loader);
 }
 
 void GameLocalization::localizationHasBeenSet(bool isSet) {
-    The().wasSet = isSet;
+    The().localizationHasBeenSet = isSet;
 }
 
 void GameLocalization::Reset() {

@@ -14,16 +14,16 @@ void CircularProgressBar::OnEnable() {
 }
 
 Routine CircularProgressBar::Turn() {
-    constexpr float Resolution = 0.01f, Speed = 1.2f;
+    constexpr float resolution = 0.01f, speed = 1.2f;
     while (progressBarFront) {
         const float amount = progressBarFront->GetFillAmount();
         if ((amount <= 0 && fillDirection > 0) || (amount >= 1 && fillDirection < 0)) {
             progressBarFront->SetClockwise(!progressBarFront->IsClockwise());
             fillDirection = -fillDirection;
         } else {
-            progressBarFront->SetFillAmount(amount - Resolution * Speed * fillDirection);
+            progressBarFront->SetFillAmount(amount - resolution * speed * fillDirection);
         }
-        co_yield Seconds(Resolution);
+        co_yield Seconds(resolution);
     }
 }
 

@@ -155,15 +155,15 @@ void FNDragButton::Arrive() {
 }
 
 void FNDragButton::SetStart(const glm::vec3& localPosition) {
-    m_DragParent = GetTransform().GetParent();
+    m_StartParent = GetTransform().GetParent();
     startLocalPos = localPosition;
-    startPos = m_DragParent ? m_DragParent->ToWorld(localPosition) : localPosition;
+    startPos = m_StartParent ? m_StartParent->ToWorld(localPosition) : localPosition;
 }
 
 // Its parent may have moved since, as lists do; and a lifted button has another one.
 glm::vec3 FNDragButton::FindStart() const {
     const Transform* parent = GetTransform().GetParent();
-    if (m_DragParent == parent || !parent) return startLocalPos;
+    if (m_StartParent == parent || !parent) return startLocalPos;
     return parent->ToLocal(startPos);
 }
 

@@ -71,8 +71,8 @@ protected:
     GameButtonID m_ButtonID = GameButtonID::None;
     glm::vec3 _localScale{1};
     glm::vec3 startPos{0}, startLocalPos{0};
-    Ref<Transform> m_DragParent;  // at the start
-    int m_finger = -1;            // that holds it, or did last
+    Ref<Transform> m_StartParent;  // at the start
+    int m_finger = -1;             // that holds it, or did last
 
 private:
     Routine TravelBack();

@@ -55,7 +55,7 @@ void FenuNameButtonView::OnDisable() {
     if (std::exchange(m_isGrown, false)) GetTransform().SetLocalScale(fromScale);
 }
 
-bool FenuNameButtonView::IsReady() const {
+bool FenuNameButtonView::enableButton() const {
     return IsRegistered() && Clock::Time() >= m_readyTime;
 }
 
@@ -65,13 +65,13 @@ Routine FenuNameButtonView::AutoButtonClick() {
 }
 
 void FenuNameButtonView::OnPointerClick(const PointerEvent&) {
-    if (!IsReady() || !handleClick) return;
+    if (!enableButton() || !handleClick) return;
     StopRoutine(m_autoClick);
     OnButtonClicked();
 }
 
 void FenuNameButtonView::OnPointerDown(const PointerEvent&) {
-    if (!IsReady() || !handleClick || !handleScale) return;
+    if (!enableButton() || !handleClick || !handleScale) return;
     m_isGrown = true;
     GetTransform().SetLocalScale(toScale);
 }
@@ -81,7 +81,7 @@ void FenuNameButtonView::OnPointerUp(const PointerEvent&) {
 }
 
 void FenuNameButtonView::OnButtonClicked() {
-    if (!IsReady()) return;
+    if (!enableButton()) return;
     if (handleImage) {
         isOn = !isOn;
         SetSpriteStatus(isOn);

@@ -49,7 +49,7 @@ protected:
 private:
     void HandleNameButtonEvent(const std::string& name);
     void SetSpriteStatus(bool on);
-    bool IsReady() const;
+    bool enableButton() const;
     Routine AutoButtonClick();
 
     Ref<IBackButtonService> backButtonService;

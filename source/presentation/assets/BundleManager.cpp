@@ -17,9 +17,12 @@ constexpr const char* LogModule = "BundleManager";
 
 }  // namespace
 
+double BundleManager::LoadedBundle::Age() const {
+    return Clock::Time() - initialRequest;
+}
+
 double BundleManager::LoadedBundle::RequestFrequency() const {
-    const double age = Clock::Time() - initialRequest;
-    return age > 0 ? numRequests / age : std::numeric_limits<double>::infinity();
+    return Age() > 0 ? numRequests / Age() : std::numeric_limits<double>::infinity();
 }
 
 void BundleManager::Describe(Fields& fields) {
@@ -56,6 +59,7 @@ BundleManager::LoadedBundle* BundleManager::Find(const std::string& bundleName) 
 BundlePtr BundleManager::GetBundle(const std::string& bundleName, int version) {
     LoadedBundle* held = Find(bundleName);
     if (!held || held->version != version) return nullptr;
+    held->lastRequest = Clock::Time();
     ++held->numRequests;
     return held->bundle;
 }
@@ -112,7 +116,7 @@ void BundleManager::Hold(const std::string& bundleName, BundlePtr bundle, int ve
     CollectGarbage();
     CoreLogger::LogDebug(LogModule,
                          fmt::format("caching version {0} of bundle {1}", version, bundleName));
-    m_bundles.push_back({bundleName, std::move(bundle), version, Clock::Time()});
+    m_bundles.push_back({bundleName, std::move(bundle), version, Clock::Time(), Clock::Time()});
 }
 
 void BundleManager::CollectGarbage() {
@@ -121,7 +125,11 @@ void BundleManager::CollectGarbage() {
                                          [](const LoadedBundle& a, const LoadedBundle& b) {
                                              return a.RequestFrequency() < b.RequestFrequency();
                                          });
-    if (rarest->initialRequest < Clock::Time()) m_bundles.erase(rarest);
+    if (rarest->Age() <= 0) return;
+    CoreLogger::LogDebug(LogModule, fmt::format("letting go of bundle {0}, last requested {1:.0f} "
+                                                "seconds ago",
+                                                rarest->name, Clock::Time() - rarest->lastRequest));
+    m_bundles.erase(rarest);
 }
 
 }  // namespace game

@@ -48,9 +48,10 @@ private:
         std::string name;
         BundlePtr bundle;
         int version = 0;
-        double initialRequest = 0;  // of game time
+        double lastRequest = 0, initialRequest = 0;  // of game time
         int numRequests = 1;
 
+        double Age() const;
         // Requests a second.
         double RequestFrequency() const;
     };

@@ -28,12 +28,20 @@ void DebugButton::OnRegister() {
     logger->Log(Tag(), "Loaded game debug canvas...");
 }
 
+DebugButton::DebugState DebugButton::State() const {
+    if (_gameDebugView && _gameDebugView->IsActiveSelf())
+        return DebugState::ShowingGameSpecificDebug;
+    return debugPanel->IsActiveSelf() ? DebugState::ShowingVeskDebug : DebugState::DebugPanelClosed;
+}
+
 void DebugButton::ToggleOnClick() {
-    const bool isPanelShown = debugPanel->IsActiveSelf();
-    if (!_gameDebugView) return debugPanel->SetActive(!isPanelShown);
-    const bool isGameViewShown = _gameDebugView->IsActiveSelf();
-    _gameDebugView->SetActive(!isGameViewShown && !isPanelShown);
-    debugPanel->SetActive(isGameViewShown);
+    using enum DebugState;
+    DebugState next = DebugPanelClosed;
+    if (State() == DebugPanelClosed)
+        next = _gameDebugView ? ShowingGameSpecificDebug : ShowingVeskDebug;
+    if (State() == ShowingGameSpecificDebug) next = ShowingVeskDebug;
+    if (_gameDebugView) _gameDebugView->SetActive(next == ShowingGameSpecificDebug);
+    debugPanel->SetActive(next == ShowingVeskDebug);
 }
 
 }  // namespace game

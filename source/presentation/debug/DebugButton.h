@@ -9,6 +9,12 @@ namespace game {
 // each press goes on from nothing to that one, to the panel and to nothing again.
 class DebugButton : public GameView {
 public:
+    enum class DebugState {
+        DebugPanelClosed = 0,
+        ShowingGameSpecificDebug = 1,
+        ShowingVeskDebug = 2,
+    };
+
     void Describe(Fields& fields) override;
     void Offer(Operations& operations) override;
 
@@ -18,6 +24,8 @@ protected:
     void OnRegister() override;
 
 private:
+    DebugState State() const;
+
     Ref<SceneObject> debugPanel;
     Ref<SceneObject> _gameDebugView;
 };

@@ -23,18 +23,18 @@ bool DebugCanvas::IsWanted(const ConfigurationService& configuration) {
 
 void DebugCanvas::Describe(Fields& fields) {
     View::Describe(fields);
-    fields("debugPanel", m_debugPanel);
-    fields("ipInput", m_ipInput);
-    fields("portInput", m_portInput);
-    fields("playerIdInput", m_playerIdInput);
-    fields("connectStatusText", m_connectStatusText);
-    fields("playerIdText", m_playerIdText);
-    fields("selectedServer", m_selectedServer);
-    fields("levelText", m_levelText);
-    fields("xpText", m_xpText);
-    fields("energyText", m_energyText);
-    fields("cashText", m_cashText);
-    fields("diamondsText", m_diamondsText);
+    fields("debugPanel", debugPanel);
+    fields("ipInput", ipInput);
+    fields("portInput", portInput);
+    fields("playerIdInput", playerIdInput);
+    fields("connectStatusText", connectStatusText);
+    fields("playerIdText", playerIdText);
+    fields("selectedServer", selectedServer);
+    fields("levelText", levelText);
+    fields("xpText", xpText);
+    fields("energyText", energyText);
+    fields("cashText", cashText);
+    fields("diamondsText", diamondsText);
 }
 
 void DebugCanvas::Offer(Operations& operations) {
@@ -51,17 +51,17 @@ void DebugCanvas::Offer(Operations& operations) {
 
 void DebugCanvas::OnCreate() {
     View::OnCreate();
-    if (m_debugPanel) m_debugPanel->SetActive(false);
+    if (debugPanel) debugPanel->SetActive(false);
 }
 
 void DebugCanvas::ToggleDebugPanel() {
-    if (m_debugPanel) m_debugPanel->SetActive(!m_debugPanel->IsActiveSelf());
+    if (debugPanel) debugPanel->SetActive(!debugPanel->IsActiveSelf());
 }
 
 void DebugCanvas::SelectPlayerId() {
-    if (!m_playerIdInput) return;
-    const std::string id = StringExtensions::Trim(m_playerIdInput->GetText());
-    m_playerIdInput->SetText(id);
+    if (!playerIdInput) return;
+    const std::string id = StringExtensions::Trim(playerIdInput->GetText());
+    playerIdInput->SetText(id);
     Console::Log("Debug - set player ID to " + id);
 }
 

@@ -36,18 +36,18 @@ public:
     virtual void UseEnergy(int /*delta*/) {}
 
 private:
-    Ref<SceneObject> m_debugPanel;
-    Ref<InputField> m_ipInput;
-    Ref<InputField> m_portInput;
-    Ref<InputField> m_playerIdInput;
-    Ref<Text> m_connectStatusText;
-    Ref<Text> m_playerIdText;
-    Ref<Text> m_selectedServer;
-    Ref<Text> m_levelText;
-    Ref<Text> m_xpText;
-    Ref<Text> m_energyText;
-    Ref<Text> m_cashText;
-    Ref<Text> m_diamondsText;
+    Ref<SceneObject> debugPanel;
+    Ref<InputField> ipInput;
+    Ref<InputField> portInput;
+    Ref<InputField> playerIdInput;
+    Ref<Text> connectStatusText;
+    Ref<Text> playerIdText;
+    Ref<Text> selectedServer;
+    Ref<Text> levelText;
+    Ref<Text> xpText;
+    Ref<Text> energyText;
+    Ref<Text> cashText;
+    Ref<Text> diamondsText;
 };
 
 }  // namespace game

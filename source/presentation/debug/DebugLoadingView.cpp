@@ -43,15 +43,30 @@ void DebugLoadingView::SetError(const std::string& text) {
     SetText(text, DebugColors::Red);
 }
 
+void DebugLoadingView::SetExtraLoadingInfo(const std::string& text) {
+    if (!instance) return;
+    instance->m_extraInfo = text;
+    instance->m_extraInfoStart = Clock::RealTime();
+    instance->ShowExtraInfo();
+}
+
+void DebugLoadingView::ShowExtraInfo() {
+    if (!extraInfoText) return;
+    extraInfoText->SetText(m_extraInfo.empty() ? ""
+                                               : fmt::format("{} {:.2f}", m_extraInfo,
+                                                             Clock::RealTime() - m_extraInfoStart));
+}
+
 void DebugLoadingView::Describe(Fields& fields) {
     Component::Describe(fields);
-    fields("text", m_text);
-    fields("currentPageText", m_currentPageText);
-    fields("debugPanel", m_debugPanel);
-    fields("button", m_button);
-    fields("scrollRect", m_scrollRect);
-    fields("pageLeft", m_pageLeft);
-    fields("pageRight", m_pageRight);
+    fields("text", text);
+    fields("currentPageText", currentPageText);
+    fields("debugPanel", debugPanel);
+    fields("button", button);
+    fields("scrollRect", scrollRect);
+    fields("pageLeft", pageLeft);
+    fields("pageRight", pageRight);
+    fields("extraInfoText", extraInfoText);
     fields("maxLines", maxLines);
 }
 
@@ -71,7 +86,7 @@ void DebugLoadingView::OnCreate() {
     GetObject().Persist();
     instance = this;
     ResetDebug();
-    Console::Written().Add(this, &DebugLoadingView::OnLogged);
+    Console::Written().Add(this, &DebugLoadingView::Morvane_Logger_MessageLogged);
 }
 
 void DebugLoadingView::OnEnable() {
@@ -79,107 +94,107 @@ void DebugLoadingView::OnEnable() {
 }
 
 void DebugLoadingView::ResetDebug() {
-    m_firstLogTime = Clock::RealTime();
-    m_refreshText = true;
+    _firstLogDate = Clock::RealTime();
+    _refreshText = true;
     StartPage();
     ShowPager(false);
 }
 
 void DebugLoadingView::ShowPager(bool show) {
-    if (m_pageLeft) m_pageLeft->SetActive(show);
-    if (m_pageRight) m_pageRight->SetActive(show);
-    if (m_currentPageText) m_currentPageText->GetObject().SetActive(show);
+    if (pageLeft) pageLeft->SetActive(show);
+    if (pageRight) pageRight->SetActive(show);
+    if (currentPageText) currentPageText->GetObject().SetActive(show);
 }
 
 void DebugLoadingView::AddLine(const std::string& text, const Color& color) {
-    if (m_pages.back().lines > maxLines) StartPage();
-    Page& page = m_pages.back();
-    page.text += fmt::format("{:.2f}:{}\n", Clock::RealTime() - m_firstLogTime,
+    if (_debugDataList.back().lines > maxLines) StartPage();
+    Page& page = _debugDataList.back();
+    page.text += fmt::format("{:.2f}:{}\n", Clock::RealTime() - _firstLogDate,
                              color == Color::White ? text : Colored(text, color));
     ++page.lines;
-    m_refreshText = true;
+    _refreshText = true;
 }
 
 void DebugLoadingView::StartPage() {
-    m_pages.emplace_back();
-    if (m_pages.size() > MAX_PAGES) {
-        m_pages.pop_front();
-        if (m_isPaging && m_currentPage > 0) SetCurrentPage(m_currentPage - 1);
+    _debugDataList.emplace_back();
+    if (_debugDataList.size() > MAX_PAGES) {
+        _debugDataList.pop_front();
+        if (_isPaging && _currentPage > 0) SetCurrentPage(_currentPage - 1);
     }
-    if (m_scrollRect) m_scrollRect->SetVerticalPosition(0);
-    if (!m_isPaging) SetCurrentPage(LastPage());
-    if (m_pages.size() > 1) ShowPager(true);
+    if (scrollRect) scrollRect->SetVerticalPosition(0);
+    if (!_isPaging) SetCurrentPage(LastPage());
+    if (_debugDataList.size() > 1) ShowPager(true);
 }
 
 void DebugLoadingView::SetCurrentPage(int page) {
-    m_currentPage = page;
-    if (m_currentPageText)
-        m_currentPageText->SetText(fmt::format("{}/{}", page + 1, m_pages.size()));
-    if (m_scrollRect) m_scrollRect->SetVerticalPosition(1);
+    _currentPage = page;
+    if (currentPageText)
+        currentPageText->SetText(fmt::format("{}/{}", page + 1, _debugDataList.size()));
+    if (scrollRect) scrollRect->SetVerticalPosition(1);
 }
 
 void DebugLoadingView::PageLeft() {
-    if (m_currentPage == 0) return;
-    m_isPaging = true;
-    SetCurrentPage(m_currentPage - 1);
-    m_refreshText = true;
+    if (_currentPage == 0) return;
+    _isPaging = true;
+    SetCurrentPage(_currentPage - 1);
+    _refreshText = true;
 }
 
 void DebugLoadingView::PageRight() {
-    if (!m_isPaging) return;
-    SetCurrentPage(m_currentPage + 1);
-    m_isPaging = m_currentPage < LastPage();
-    m_refreshText = true;
+    if (!_isPaging) return;
+    SetCurrentPage(_currentPage + 1);
+    _isPaging = _currentPage < LastPage();
+    _refreshText = true;
 }
 
 Routine DebugLoadingView::Refresh() {
     while (true) {
-        if (std::exchange(m_refreshText, false)) {
-            if (!m_isFiltering) ShowPage();
-            if (m_scrollRect && ScrollLockActive) m_scrollRect->SetVerticalPosition(1);
-            if (m_scrollRect) m_scrollRect->SetHorizontalPosition(0);
+        if (std::exchange(_refreshText, false)) {
+            if (!_isFiltering) ShowPage();
+            if (scrollRect && ScrollLockActive) scrollRect->SetVerticalPosition(1);
+            if (scrollRect) scrollRect->SetHorizontalPosition(0);
         }
+        ShowExtraInfo();
         co_yield RealSeconds(0.5);
     }
 }
 
 void DebugLoadingView::ShowPage() {
-    m_visibleText = m_pages[m_currentPage].text;
+    _visibleData = _debugDataList[_currentPage].text;
     ShowText();
 }
 
 void DebugLoadingView::ShowText() {
-    if (m_text && m_debugPanel && m_debugPanel->IsActive()) m_text->SetText(m_visibleText);
+    if (text && debugPanel && debugPanel->IsActive()) text->SetText(_visibleData);
 }
 
 void DebugLoadingView::UpdateFilter(const std::string& filter) {
     if (filter.empty()) {
-        m_isFiltering = false;
-        m_filteredLines.clear();
+        _isFiltering = false;
+        _filteredArr.clear();
         ShowPage();
         return;
     }
-    if (!std::exchange(m_isFiltering, true)) {
-        std::istringstream page(m_pages.back().text);
-        for (std::string line; std::getline(page, line);) m_filteredLines.push_back(line);
+    if (!std::exchange(_isFiltering, true)) {
+        std::istringstream page(_debugDataList.back().text);
+        for (std::string line; std::getline(page, line);) _filteredArr.push_back(line);
     }
     const std::string wanted = StringExtensions::ToLower(filter);
-    m_visibleText.clear();
-    for (const std::string& line : m_filteredLines) {
+    _visibleData.clear();
+    for (const std::string& line : _filteredArr) {
         const bool matches = StringExtensions::ToLower(line).find(wanted) != std::string::npos;
         if (!matches && !ColorFilter) continue;
-        m_visibleText +=
-            (matches && ColorFilter ? Colored(line, DebugColors::Yellow) : line) + "\n";
+        _visibleData += (matches && ColorFilter ? Colored(line, DebugColors::Yellow) : line) + "\n";
     }
     ShowText();
-    if (m_scrollRect && !ColorFilter) m_scrollRect->SetVerticalPosition(1);
-    if (m_scrollRect) m_scrollRect->SetHorizontalPosition(0);
+    if (scrollRect && !ColorFilter) scrollRect->SetVerticalPosition(1);
+    if (scrollRect) scrollRect->SetHorizontalPosition(0);
 }
 
 void DebugLoadingView::ToggleLogPanel() {
-    if (!m_debugPanel) return;
-    m_debugPanel->SetActive(!m_debugPanel->IsActive());
-    if (m_button) m_button->SetActive(true);
+    if (!debugPanel) return;
+    debugPanel->SetActive(!debugPanel->IsActive());
+    if (button) button->SetActive(true);
     ShowText();
 }
 
@@ -193,13 +208,13 @@ void DebugLoadingView::LoadSplashScene() {
     Levels::Load("SplashScreen");
 }
 
-void DebugLoadingView::OnLogged(LineKind kind, const std::string& line) {
-    if (kind == LineKind::Warning) return SetWarning(line);
-    if (kind == LineKind::Exception) return SetError(line);
-    if (kind != LineKind::Error) return;
+void DebugLoadingView::Morvane_Logger_MessageLogged(LineKind logType, const std::string& message) {
+    if (logType == LineKind::Warning) return SetWarning(message);
+    if (logType == LineKind::Exception) return SetError(message);
+    if (logType != LineKind::Error) return;
     // The logger's lines begin with time and severity.
-    const std::size_t begin = line.find(":Error:");
-    SetError(begin == std::string::npos ? line : line.substr(begin));
+    const std::size_t begin = message.find(":Error:");
+    SetError(begin == std::string::npos ? message : message.substr(begin));
 }
 
 }  // namespace game

@@ -29,6 +29,8 @@ public:
     static void SetText(const std::string& text, const Color& color);
     static void SetWarning(const std::string& text);
     static void SetError(const std::string& text);
+    // Tells in a line of its own what is being loaded, and for how long by now.
+    static void SetExtraLoadingInfo(const std::string& text);
 
     void Describe(Fields& fields) override;
     void Offer(Operations& operations) override;
@@ -64,25 +66,28 @@ private:
     void AddLine(const std::string& text, const Color& color);
     void StartPage();
     void SetCurrentPage(int page);
-    int LastPage() const { return static_cast<int>(m_pages.size()) - 1; }
+    int LastPage() const { return static_cast<int>(_debugDataList.size()) - 1; }
     void ShowPager(bool show);
     void ShowPage();
     void ShowText();
-    void OnLogged(LineKind kind, const std::string& line);
+    void ShowExtraInfo();
+    void Morvane_Logger_MessageLogged(LineKind logType, const std::string& message);
     Routine Refresh();
 
-    Ref<Text> m_text, m_currentPageText;
-    Ref<SceneObject> m_debugPanel, m_button, m_pageLeft, m_pageRight;
-    Ref<ScrollView> m_scrollRect;
+    Ref<Text> text, currentPageText, extraInfoText;
+    Ref<SceneObject> debugPanel, button, pageLeft, pageRight;
+    Ref<ScrollView> scrollRect;
 
-    std::deque<Page> m_pages;  // the oldest first
-    int m_currentPage = -1;
-    bool m_isPaging = false;  // an older page is shown
-    bool m_isFiltering = false;
-    std::vector<std::string> m_filteredLines;
-    std::string m_visibleText;
-    bool m_refreshText = false;
-    double m_firstLogTime = 0;
+    std::deque<Page> _debugDataList;  // the oldest first
+    int _currentPage = -1;
+    bool _isPaging = false;  // an older page is shown
+    bool _isFiltering = false;
+    std::vector<std::string> _filteredArr;
+    std::string _visibleData;
+    bool _refreshText = false;
+    double _firstLogDate = 0;
+    std::string m_extraInfo;
+    double m_extraInfoStart = 0;
 };
 
 }  // namespace game

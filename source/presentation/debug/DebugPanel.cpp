@@ -94,7 +94,7 @@ void DebugPanel::OnFrame() {
         localTime->SetText(fmt::format("{:%Y-%m-%d %H:%M:%S}", now));
     }
     playerId->SetText(playerInfoService->PlayerId());
-    if (log && detailsView->IsActive()) log->SetText(m_log);
+    if (log && detailsView->IsActive()) log->SetText(_logData);
 }
 
 void DebugPanel::OnSkipTime(SkipTimeType skipTimeType) {
@@ -135,14 +135,14 @@ void DebugPanel::OnTestLogging() {
         Console::Written().Remove(this, &DebugPanel::UpdateLogView);
 }
 
-void DebugPanel::UpdateLogView(LineKind kind, const std::string& line) {
-    if (kind == LineKind::Exception) return;
-    if (m_log.size() > LongestLog) {
+void DebugPanel::UpdateLogView(LineKind logType, const std::string& line) {
+    if (logType == LineKind::Exception) return;
+    if (_logData.size() > LongestLog) {
         std::size_t end = ShortenedLog;
-        while ((m_log[end] & 0xC0) == 0x80) --end;  // in the middle of a letter
-        m_log.resize(end);
+        while ((_logData[end] & 0xC0) == 0x80) --end;  // in the middle of a letter
+        _logData.resize(end);
     }
-    m_log += line + "\n";
+    _logData += line + "\n";
     if (scrollRect) scrollRect->SetVelocity({0, 80});
 }
 
@@ -153,9 +153,9 @@ void DebugPanel::ReportLog() {
     const std::string body =
         "Please Enter your message here \n\n\n\n________\n\n Please Do Not Modify This\n\nModel: " +
         Application::Facts().deviceModel + "\n\nOS: " + Application::PlatformName() +
-        "\n\nDevice log: \n\n------------------" + m_log + "\n\n------------------";
-    Console::Log(
-        fmt::format("DebugPanel: Email sent to {} body: {} characters", recipient, m_log.size()));
+        "\n\nDevice log: \n\n------------------" + _logData + "\n\n------------------";
+    Console::Log(fmt::format("DebugPanel: Email sent to {} body: {} characters", recipient,
+                             _logData.size()));
     Application::OpenUrl("mailto:" + recipient + "?subject=" + Http::Escape(subject) +
                          "&body=" + Http::Escape(body));
 }
@@ -175,20 +175,23 @@ void DebugPanel::ToggleAdditionalDebugPanel() {
         AdditionalDebugPanel->SetActive(!AdditionalDebugPanel->IsActiveSelf());
 }
 
-void DebugPanel::OpenTestSuite(const char* suite) {
+void DebugPanel::LoadModalWithTestSuite(const char* suite) {
     const TypeFacts* type = Types::Find(suite);
-    const auto view = Resources::Load<Template>("Debug/TestSuites/DebugTestSuite");
-    if (!type || !type->make || !type->Is(typeid(TestSuite)) || !view) {
-        Console::Warning(fmt::format("There is no {} to show.", suite));
-        return;
-    }
+    if (!type || !type->make || !type->Is(typeid(TestSuite)))
+        return Console::Warning(fmt::format("There is no {} to show.", suite));
     Owned<TestSuite> made(static_cast<TestSuite*>(type->make()));
     Context::Root()->Inject(*made);
-    SceneObject& shown = World::Instantiate(*view, GetTransform().GetParent());
-    const Ref<TestSuiteView> list = shown.GetComponent<TestSuiteView>();
-    list->SetData(made.get());
+    LoadModal(std::move(made), "Debug/TestSuites/DebugTestSuite");
+}
+
+void DebugPanel::LoadModal(Owned<TestSuite> testSuite, const std::string& prefabPath) {
+    const auto view = Resources::Load<Template>(prefabPath);
+    if (!view) return Console::Warning("There is no template " + prefabPath + ".");
+    const Ref<TestSuiteView> list =
+        World::Instantiate(*view, GetTransform().GetParent()).GetComponent<TestSuiteView>();
+    list->SetData(testSuite.get());
     list->LoadTestCaseViews();
-    list->Keep(std::move(made));
+    list->Keep(std::move(testSuite));
 }
 
 }  // namespace game

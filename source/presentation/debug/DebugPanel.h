@@ -23,6 +23,7 @@ class DravoRestartAppSignal;
 class GeneralParameterConfigModel;
 class IDebugServices;
 class PlayerInfoService;
+class TestSuite;
 
 // The developer's window into a running build: the player, the server and its clock, what the
 // console writes, and checks of the services.
@@ -44,27 +45,28 @@ public:
 
     // Shows or hides the log, which is kept only while it is shown.
     void OnTestLogging();
-    void ClearLog() { m_log.clear(); }
+    void ClearLog() { _logData.clear(); }
     // Opens a mail to the maker with the log in it.
     void ReportLog();
     // Lets the game be seen, and touched, behind the log.
     void TransparencyToggle();
 
     void ToggleAdditionalDebugPanel();
-    void OnTestRequests() { OpenTestSuite("RequestsTestSuite"); }
-    void OnTestEvents() { OpenTestSuite("EventsTestSuite"); }
-    void OnTestEnergy() { OpenTestSuite("EnergyTestSuite"); }
-    void OnTestTeams() { OpenTestSuite("TeamsTestSuite"); }
-    void OnTestPublishing() { OpenTestSuite("PublishingTestSuite"); }
-    void OnTestSocial() { OpenTestSuite("SocialTestSuite"); }
+    void OnTestRequests() { LoadModalWithTestSuite("RequestsTestSuite"); }
+    void OnTestEvents() { LoadModalWithTestSuite("EventsTestSuite"); }
+    void OnTestEnergy() { LoadModalWithTestSuite("EnergyTestSuite"); }
+    void OnTestTeams() { LoadModalWithTestSuite("TeamsTestSuite"); }
+    void OnTestPublishing() { LoadModalWithTestSuite("PublishingTestSuite"); }
+    void OnTestSocial() { LoadModalWithTestSuite("SocialTestSuite"); }
 
 protected:
     void OnRegister() override;
 
 private:
-    void UpdateLogView(LineKind kind, const std::string& line);
+    void UpdateLogView(LineKind logType, const std::string& line);
     // Shows the checks of the suite with that class name over the panel.
-    void OpenTestSuite(const char* suite);
+    void LoadModalWithTestSuite(const char* suite);
+    void LoadModal(Owned<TestSuite> testSuite, const std::string& prefabPath);
 
     Ref<IDebugServices> debugServices;
     Ref<PlayerInfoService> playerInfoService;
@@ -80,7 +82,7 @@ private:
     Ref<ScrollView> scrollRect;
     Ref<Button> ClearLogBttn, SendEmailBttn;
 
-    std::string m_log;
+    std::string _logData;
     bool transparency = false;
 };
 

@@ -15,16 +15,16 @@ void FpsCounterTxt::Describe(Fields& fields) {
 }
 
 void FpsCounterTxt::OnCreate() {
-    m_text = GetComponent<Text>();
-    m_timeLeft = fpsUpdateInterval;
+    _fpsTxt = GetComponent<Text>();
+    _timeleft = fpsUpdateInterval;
 }
 
 void FpsCounterTxt::OnFrame() {
     m_rate.CountFrame();
-    m_timeLeft -= Clock::FrameTime();
-    if (m_timeLeft > 0 || !m_text) return;
-    m_text->SetText(fmt::format("{:.2f} FPS", m_rate.Take()));
-    m_timeLeft = fpsUpdateInterval;
+    _timeleft -= Clock::FrameTime();
+    if (_timeleft > 0 || !_fpsTxt) return;
+    _fpsTxt->SetText(fmt::format("{:.2f} FPS", m_rate.Take()));
+    _timeleft = fpsUpdateInterval;
 }
 
 }  // namespace game

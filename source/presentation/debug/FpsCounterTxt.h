@@ -21,9 +21,9 @@ public:
     float fpsUpdateInterval = 0.5f;
 
 private:
-    Ref<Text> m_text;
+    Ref<Text> _fpsTxt;
     FrameRate m_rate;
-    float m_timeLeft = 0;
+    float _timeleft = 0;
 };
 
 }  // namespace game

@@ -7,12 +7,12 @@ namespace game {
 void FrameRate::CountFrame() {
     // A frame without time says nothing.
     if (Clock::FrameTime() <= 0) return;
-    m_accum += Clock::TimeScale() / Clock::FrameTime();
-    ++m_frames;
+    _accum += Clock::TimeScale() / Clock::FrameTime();
+    ++_frames;
 }
 
 double FrameRate::Take() {
-    const double rate = m_frames > 0 ? m_accum / m_frames : 0;
+    const double rate = _frames > 0 ? _accum / _frames : 0;
     *this = FrameRate();
     return rate;
 }

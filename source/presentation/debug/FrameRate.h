@@ -12,8 +12,8 @@ public:
     double Take();
 
 private:
-    double m_accum = 0;
-    int m_frames = 0;
+    double _accum = 0;
+    int _frames = 0;
 };
 
 }  // namespace game

@@ -9,25 +9,25 @@
 namespace game {
 
 void LatencyData::StartSample() {
-    m_lastTime = Clock::Time();
+    _lastTime = Clock::Time();
 }
 
 void LatencyData::EndSample() {
-    m_samples.push_back((Clock::Time() - m_lastTime) * 0.5);
+    _samplesList.push_back((Clock::Time() - _lastTime) * 0.5);
 }
 
 double LatencyData::CalcLatency() {
     const double average = CalcAverage();
-    std::erase_if(m_samples,
+    std::erase_if(_samplesList,
                   [&](double sample) { return std::abs((sample - average) / average) > 0.35; });
     return CalcAverage();
 }
 
 double LatencyData::CalcAverage() const {
     Console::Log(" CalcAverage ");
-    if (m_samples.empty()) return 0;
-    return std::accumulate(m_samples.begin(), m_samples.end(), 0.0) /
-           static_cast<double>(m_samples.size());
+    if (_samplesList.empty()) return 0;
+    return std::accumulate(_samplesList.begin(), _samplesList.end(), 0.0) /
+           static_cast<double>(_samplesList.size());
 }
 
 }  // namespace game

@@ -11,18 +11,18 @@ class LatencyData {
 public:
     static constexpr std::size_t NUM_OF_SAMPLES = 10;
 
-    void Reset() { m_samples.clear(); }
+    void Reset() { _samplesList.clear(); }
     void StartSample();
     void EndSample();
-    bool IsFinished() const { return m_samples.size() == NUM_OF_SAMPLES; }
+    bool IsFinished() const { return _samplesList.size() == NUM_OF_SAMPLES; }
     // In seconds, without the samples that lie far off; 0 before the first one.
     double CalcLatency();
 
 private:
     double CalcAverage() const;
 
-    std::vector<double> m_samples;
-    double m_lastTime = 0;
+    std::vector<double> _samplesList;
+    double _lastTime = 0;
 };
 
 }  // namespace game

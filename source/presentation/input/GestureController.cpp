@@ -17,8 +17,8 @@ void GestureController::Describe(Fields& fields) {
 }
 
 void GestureController::OnEnable() {
-    m_isDrag = false;
-    m_isMouseDown = false;
+    _isDrag = false;
+    _isMouseDown = false;
 }
 
 void GestureController::UpdateInput() {
@@ -31,12 +31,12 @@ void GestureController::UpdateInput() {
 void GestureController::UpdateMouse() {
     const std::vector<Touch>& touches = Input::Touches();
     if (touches.empty() || touches.front().IsOver()) {
-        m_isMouseDown = false;
+        _isMouseDown = false;
         OnTouchEnd(Input::PointerPosition());
-    } else if (m_isMouseDown) {
+    } else if (_isMouseDown) {
         OnTouchMove(touches.front().position);
     } else {
-        m_isMouseDown = true;
+        _isMouseDown = true;
         OnTouchBegin(touches.front().start);
     }
 }
@@ -54,13 +54,13 @@ void GestureController::UpdateTouches() {
 }
 
 void GestureController::OnTouchMove(const glm::vec2& position) {
-    if (m_isDrag || glm::distance(m_firstTouchPos, position) <= dragThreshold) return;
-    m_isDrag = true;
+    if (_isDrag || glm::distance(_firstTouchPos, position) <= dragThreshold) return;
+    _isDrag = true;
     OnBeginDrag();
 }
 
 void GestureController::OnTouchEnd(const glm::vec2&) {
-    m_isDrag = false;
+    _isDrag = false;
 }
 
 void GestureController::OnBeginDrag() {

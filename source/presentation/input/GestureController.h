@@ -17,7 +17,7 @@ public:
     void OnFrame() override { UpdateInput(); }
 
     void UpdateInput();
-    void OnTouchBegin(const glm::vec2& position) { m_firstTouchPos = position; }
+    void OnTouchBegin(const glm::vec2& position) { _firstTouchPos = position; }
     void OnTouchMove(const glm::vec2& position);
     void OnTouchEnd(const glm::vec2& position);
     void OnBeginDrag();
@@ -33,9 +33,9 @@ private:
     void UpdateTouches();
 
     Event<> m_onSwipeEvent;
-    glm::vec2 m_firstTouchPos{0};
-    bool m_isDrag = false;
-    bool m_isMouseDown = false;
+    glm::vec2 _firstTouchPos{0};
+    bool _isDrag = false;
+    bool _isMouseDown = false;
 };
 
 }  // namespace game

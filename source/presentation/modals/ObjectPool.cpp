@@ -15,45 +15,47 @@ void ObjectPool::AddToPool(const ObjectSource& source, int count) {
     if (!IsThere(source)) return;
     for (int i = 0; i < count; ++i) {
         const Ref<SceneObject> instance = &Instantiate(source, &GetTransform());
-        m_allocated.push_back({instance, source});
+        _allocatedDictionary.push_back({instance, source});
         Release(instance);
     }
 }
 
 void ObjectPool::AddToPool(const std::string& templatePath, int count) {
-    m_paths.erase(templatePath);
+    _prefabPathDictionary.erase(templatePath);
     AddToPool(Load(templatePath), count);
 }
 
 ObjectPool::Parked* ObjectPool::Find(const ObjectSource& source) {
-    const auto found = std::find_if(m_pools.begin(), m_pools.end(),
+    const auto found = std::find_if(_poolDictionary.begin(), _poolDictionary.end(),
                                     [&](const Parked& parked) { return parked.source == source; });
-    return found == m_pools.end() ? nullptr : &*found;
+    return found == _poolDictionary.end() ? nullptr : &*found;
 }
 
 ObjectPool::Parked& ObjectPool::FindOrAdd(const ObjectSource& source) {
     Parked* parked = Find(source);
-    return parked ? *parked : m_pools.emplace_back(Parked{source, {}});
+    return parked ? *parked : _poolDictionary.emplace_back(Parked{source, {}});
 }
 
 bool ObjectPool::IsInPool(const ObjectSource& source) const {
     return IsThere(source) &&
-           std::any_of(m_pools.begin(), m_pools.end(),
+           std::any_of(_poolDictionary.begin(), _poolDictionary.end(),
                        [&](const Parked& parked) { return parked.source == source; });
 }
 
 bool ObjectPool::IsInPool(const std::string& templatePath) const {
-    const auto found = m_paths.find(templatePath);
-    return found != m_paths.end() && IsInPool(found->second);
+    const auto found = _prefabPathDictionary.find(templatePath);
+    return found != _prefabPathDictionary.end() && IsInPool(found->second);
 }
 
 ObjectSource ObjectPool::Load(const std::string& templatePath) {
-    if (const auto known = m_paths.find(templatePath); known != m_paths.end()) return known->second;
+    if (const auto known = _prefabPathDictionary.find(templatePath);
+        known != _prefabPathDictionary.end())
+        return known->second;
     const Ref<IAssetManager> assets =
         GameApplication::Exists() ? GameApplication::Instance()->AssetManager() : nullptr;
     const auto loaded = assets ? assets->GetResource<Template>(templatePath) : nullptr;
     if (loaded)
-        m_paths[templatePath] = loaded;
+        _prefabPathDictionary[templatePath] = loaded;
     else
         CoreLogger::LogError("ObjectPool", "there is no template " + templatePath);
     return loaded;
@@ -74,8 +76,8 @@ Ref<SceneObject> ObjectPool::TakeParked(const ObjectSource& source) {
 }
 
 Ref<SceneObject> ObjectPool::HandOut(const ObjectSource& source, const Ref<SceneObject>& instance) {
-    std::erase_if(m_allocated, [](const Allocated& one) { return !one.instance; });
-    m_allocated.push_back({instance, source});
+    std::erase_if(_allocatedDictionary, [](const Allocated& one) { return !one.instance; });
+    _allocatedDictionary.push_back({instance, source});
     instance->SetActive(true);
     return instance;
 }
@@ -103,42 +105,42 @@ Ref<SceneObject> ObjectPool::Allocate(const ObjectSource& source, const glm::vec
 }
 
 bool ObjectPool::IsInstanceAllocated(const Ref<SceneObject>& instance) const {
-    return instance && std::any_of(m_allocated.begin(), m_allocated.end(),
+    return instance && std::any_of(_allocatedDictionary.begin(), _allocatedDictionary.end(),
                                    [&](const Allocated& one) { return one.instance == instance; });
 }
 
 void ObjectPool::Release(const Ref<SceneObject>& instance) {
     if (!instance) return;
-    const auto found = std::find_if(m_allocated.begin(), m_allocated.end(),
+    const auto found = std::find_if(_allocatedDictionary.begin(), _allocatedDictionary.end(),
                                     [&](const Allocated& one) { return one.instance == instance; });
-    if (found == m_allocated.end()) return instance->Destroy();
+    if (found == _allocatedDictionary.end()) return instance->Destroy();
     const ObjectSource source = found->source;
-    m_allocated.erase(found);
+    _allocatedDictionary.erase(found);
     instance->SetActive(false);
     instance->GetTransform().SetParent(&GetTransform(), false);
     FindOrAdd(source).instances.push_back(instance);
 }
 
 void ObjectPool::RemoveFromPool(const std::string& templatePath) {
-    const auto found = m_paths.find(templatePath);
-    if (found != m_paths.end()) RemoveFromPool(ObjectSource(found->second));
+    const auto found = _prefabPathDictionary.find(templatePath);
+    if (found != _prefabPathDictionary.end()) RemoveFromPool(ObjectSource(found->second));
 }
 
 void ObjectPool::RemoveFromPool(const ObjectSource& source) {
-    std::erase_if(m_allocated, [&](const Allocated& one) { return one.source == source; });
-    std::erase_if(m_paths, [&](const auto& path) { return path.second == source; });
+    std::erase_if(_allocatedDictionary, [&](const Allocated& one) { return one.source == source; });
+    std::erase_if(_prefabPathDictionary, [&](const auto& path) { return path.second == source; });
     Parked* parked = Find(source);
     if (!parked) return;
     const auto instances = std::move(parked->instances);
-    m_pools.erase(m_pools.begin() + (parked - m_pools.data()));
+    _poolDictionary.erase(_poolDictionary.begin() + (parked - _poolDictionary.data()));
     for (const Ref<SceneObject>& instance : instances)
         if (instance) instance->Destroy();
 }
 
 void ObjectPool::RemoveFromPoolAll() {
-    const auto pools = std::exchange(m_pools, {});
-    const auto allocated = std::exchange(m_allocated, {});
-    m_paths.clear();
+    const auto pools = std::exchange(_poolDictionary, {});
+    const auto allocated = std::exchange(_allocatedDictionary, {});
+    _prefabPathDictionary.clear();
     for (const Parked& parked : pools)
         for (const Ref<SceneObject>& instance : parked.instances)
             if (instance) instance->Destroy();
@@ -148,7 +150,7 @@ void ObjectPool::RemoveFromPoolAll() {
 
 void ObjectPool::DebugPrint() const {
     Console::Log("============DebugPrint");
-    for (const Parked& parked : m_pools)
+    for (const Parked& parked : _poolDictionary)
         Console::Log(
             fmt::format("========={} {}", NameOfSource(parked.source), parked.instances.size()));
 }

@@ -58,9 +58,9 @@ private:
     Ref<SceneObject> TakeParked(const ObjectSource& source);
     Ref<SceneObject> HandOut(const ObjectSource& source, const Ref<SceneObject>& instance);
 
-    std::vector<Parked> m_pools;
-    std::vector<Allocated> m_allocated;
-    std::map<std::string, ObjectSource> m_paths;
+    std::vector<Parked> _poolDictionary;
+    std::vector<Allocated> _allocatedDictionary;
+    std::map<std::string, ObjectSource> _prefabPathDictionary;
 };
 
 }  // namespace game

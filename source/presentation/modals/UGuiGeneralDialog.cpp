@@ -39,14 +39,14 @@ void UGuiGeneralDialog::OnCreate() {
     if (messageContainer) _messageTxt = messageContainer->GetComponentInChildren<Text>();
 }
 
-void UGuiGeneralDialog::SetData(const GeneralDialogData& data) {
-    if (closeBtn) closeBtn->SetActive(data.hasCloseButton);
-    Show(titleContainer, _titleTxt, data.title);
-    Show(messageContainer, _messageTxt, data.message);
-    InsertImage(data.imagePrefabPath);
+void UGuiGeneralDialog::InitFromData() {
+    if (closeBtn) closeBtn->SetActive(_data.hasCloseButton);
+    Show(titleContainer, _titleTxt, _data.title);
+    Show(messageContainer, _messageTxt, _data.message);
+    InsertImage(_data.imagePrefabPath);
     if (buttonsLayeout) DestroyChildren(*buttonsLayeout);
-    if (data.buttons.empty() && buttonsContainer) buttonsContainer->SetActive(false);
-    for (const DialogButtonPtr& button : data.buttons) AddButton(button);
+    if (_data.buttons.empty() && buttonsContainer) buttonsContainer->SetActive(false);
+    for (const DialogButtonPtr& button : _data.buttons) AddButton(button);
 }
 
 void UGuiGeneralDialog::Show(const Ref<SceneObject>& container, const Ref<Text>& line,

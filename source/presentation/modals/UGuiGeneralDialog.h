@@ -17,7 +17,10 @@ public:
     void Offer(Operations& operations) override;
     void OnCreate() override;
 
-    void SetData(const GeneralDialogData& data) override;
+    void SetData(const GeneralDialogData& data) override {
+        _data = data;
+        InitFromData();
+    }
     void Close() { CloseModalView(); }
     // For the close button.
     void OnCloseClick() { Close(); }
@@ -27,6 +30,7 @@ public:
     void UnSubscribeFromBackButtonEvent() override {}
 
 private:
+    void InitFromData();
     static void Show(const Ref<SceneObject>& container, const Ref<Text>& line,
                      const std::string& text);
     void InsertImage(const std::string& path);
@@ -41,6 +45,7 @@ private:
     Ref<SceneObject> buttonsLayeout;
     std::shared_ptr<Template> buttonPrefab;
 
+    GeneralDialogData _data;
     Ref<IAssetManager> _assetManager;
     Ref<Text> _titleTxt;
     Ref<Text> _messageTxt;

@@ -1,11 +1,9 @@
 #include "presentation/scenes/SceneLoader.h"
 
-#include <sstream>
-
 #include "core/logging/CoreLogger.h"
 #include "core/logging/ModuleLog.h"
+#include "core/utilities/StringListAsset.h"
 #include "engine/object/Template.h"
-#include "engine/resource/Resources.h"
 #include "engine/routine/Clock.h"
 #include "kernel/boot/GameApplication.h"
 
@@ -14,14 +12,10 @@ namespace {
 
 const ModuleLog Log(LoggerModules::SceneManager);
 
-std::vector<std::string> NamesIn(const std::vector<std::shared_ptr<TextResource>>& lists) {
+std::vector<std::string> NamesIn(const std::vector<std::shared_ptr<StringListAsset>>& lists) {
     std::vector<std::string> names;
-    for (const auto& list : lists) {
-        if (!list) continue;
-        std::istringstream lines(list->GetText());
-        for (std::string name; std::getline(lines, name);)
-            if (!name.empty()) names.push_back(name);
-    }
+    for (const auto& list : lists)
+        if (list) names.insert(names.end(), list->strings.begin(), list->strings.end());
     return names;
 }
 

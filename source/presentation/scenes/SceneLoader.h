@@ -8,10 +8,11 @@
 
 namespace engine {
 class Template;
-class TextResource;
-}  // namespace engine
+}
 
 namespace game {
+
+class StringListAsset;
 
 // One thing that a loading scene does before the real scene comes.
 class ISceneLoadAction {
@@ -22,7 +23,7 @@ public:
     virtual std::string Name() const = 0;
 };
 
-// Brings bundles and resources into memory. Its lists are texts with a name in each line.
+// Brings the bundles and resources of its lists into memory.
 class ResourcesLoader : public Component, public ISceneLoadAction {
 public:
     void Describe(Fields& fields) override;
@@ -31,8 +32,8 @@ public:
     float Progress() const override { return m_progress; }
     std::string Name() const override { return GetName(); }
 
-    std::vector<std::shared_ptr<TextResource>> resourceLists;
-    std::vector<std::shared_ptr<TextResource>> bundleLists;
+    std::vector<std::shared_ptr<StringListAsset>> resourceLists;
+    std::vector<std::shared_ptr<StringListAsset>> bundleLists;
 
 private:
     Routine Load();

@@ -43,12 +43,12 @@ void SceneTransition::OnActivate() {
     StartRoutine(TransitionOut(), "TransitionOut");
 }
 
-void SceneTransition::HandleOut(double elapsed) {
-    m_progress = Share(elapsed, transitionOutMinimalDuration);
+void SceneTransition::HandleOut(double elapsedTime) {
+    progress = Share(elapsedTime, transitionOutMinimalDuration);
 }
 
-void SceneTransition::HandleIn(double elapsed) {
-    m_progress = 1 - Share(elapsed, transitionInMinimalDuration);
+void SceneTransition::HandleIn(double elapsedTime) {
+    progress = 1 - Share(elapsedTime, transitionInMinimalDuration);
 }
 
 Routine SceneTransition::TransitionOut() {

@@ -19,8 +19,6 @@ public:
     // that failed, so that no effect stays on the screen.
     void OnLevelLoaded();
     Stage GetStage() const { return m_stage; }
-    // 0 to 1 during the out phase, 1 to 0 during the in phase.
-    float Progress() const { return m_progress; }
 
     // Routines that wait for the end of a phase.
     RoutineFactory WaitForFadeout();
@@ -41,17 +39,19 @@ protected:
     virtual void OnStartTransitionOut() {}
     virtual void OnEndTransitionOut() {}
 
+    // 0 to 1 during the out phase, 1 to 0 during the in phase.
+    float progress = 0;
+
 private:
     Routine TransitionOut();
     Routine TransitionIn();
-    void HandleOut(double elapsed);
-    void HandleIn(double elapsed);
+    void HandleOut(double elapsedTime);
+    void HandleIn(double elapsedTime);
 
     TransitionEvent m_startIn, m_endIn, m_startOut, m_endOut;
     Stage m_stage = Stage::Inactive;
     bool m_outDone = false;
     bool m_inDone = false;
-    float m_progress = 0;
 };
 
 }  // namespace game

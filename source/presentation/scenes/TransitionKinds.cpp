@@ -41,7 +41,7 @@ void SceneCrossfade::OnStartTransitionIn() {
 
 void SceneCrossfade::Draw() {
     if (GetStage() == Stage::Inactive || GetStage() == Stage::Done) return;
-    const float opacity = GetStage() == Stage::In ? Progress() : 1;
+    const float opacity = GetStage() == Stage::In ? progress : 1;
     Overlay::DrawTexture(Screen(), m_target, Color::White.WithAlpha(opacity));
 }
 
@@ -60,7 +60,7 @@ void SceneFadeOutIn::OnCreate() {
 void SceneFadeOutIn::Draw() {
     const bool isFull =
         (GetStage() == Stage::Out && !fadeOut) || (GetStage() == Stage::In && !fadeIn);
-    const float opacity = isFull ? 1 : Progress();
+    const float opacity = isFull ? 1 : progress;
     if (opacity > 0)
         Overlay::DrawTexture(Screen(), nullptr, fadeColor.WithAlpha(fadeColor.a * opacity));
 }

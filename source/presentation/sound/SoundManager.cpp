@@ -22,65 +22,65 @@ void SoundManager::Inject(Injector& injector) {
 
 void SoundManager::Init() {
     for (const SoundLayer layer : SoundLayers) {
-        m_channelMute[layer] = MVPlayerPrefs::GetValue(MuteKey(layer), false);
-        m_channelPaused[layer] = false;
+        channelMute[layer] = MVPlayerPrefs::GetValue(MuteKey(layer), false);
+        channelPaused[layer] = false;
     }
     Ref<SceneObject> object = World::Find(PlayerName);
     if (!object) {
         object = &SceneObject::Create(PlayerName);
         object->Persist();
     }
-    m_player = object->GetComponent<SoundManagerPlayer>();
-    if (!m_player) m_player = &object->AddComponent<SoundManagerPlayer>();
+    _player = object->GetComponent<SoundManagerPlayer>();
+    if (!_player) _player = &object->AddComponent<SoundManagerPlayer>();
     soundManagerReadySignal->Dispatch();
 }
 
 void SoundManager::PlaySound(const std::vector<std::string>& names, SoundLayer layer,
                              bool isLooping) {
     const std::string path = SoundMapping::GetSoundClipPathForEventType(names);
-    if (!path.empty()) Adjust(m_player->PlaySound(path, layer, isLooping));
+    if (!path.empty()) Adjust(_player->PlaySound(path, layer, isLooping));
 }
 
 void SoundManager::PlayTimedSound(const std::vector<std::string>& names, SoundLayer layer,
                                   float timeToPlay) {
     const std::string path = SoundMapping::GetSoundClipPathForEventType(names);
-    if (!path.empty()) Adjust(m_player->PlayTimedSound(path, layer, timeToPlay));
+    if (!path.empty()) Adjust(_player->PlayTimedSound(path, layer, timeToPlay));
 }
 
 void SoundManager::Adjust(SoundManagerPlayer::SoundManagerClip& clip) const {
-    if (m_isSilent || m_channelMute.at(clip.Layer())) clip.MuteClip();
-    if (m_channelPaused.at(clip.Layer())) clip.PauseClip();
+    if (m_isSilent || channelMute.at(clip.Layer())) clip.MuteClip();
+    if (channelPaused.at(clip.Layer())) clip.PauseClip();
 }
 
 void SoundManager::StopSound(const std::vector<std::string>& names, SoundLayer layer) {
     for (const std::string& name : names)
-        m_player->StopSound(SoundMapping::GetSoundClipPathForEventType(name), layer);
+        _player->StopSound(SoundMapping::GetSoundClipPathForEventType(name), layer);
 }
 
 void SoundManager::StopSoundLayer(SoundLayer layer) {
-    m_player->StopAllSoundsOnLayer(layer);
+    _player->StopAllSoundsOnLayer(layer);
 }
 
 void SoundManager::StartSoundLayer(SoundLayer layer) {
-    m_player->StartAllSoundsOnLayer(layer);
+    _player->StartAllSoundsOnLayer(layer);
 }
 
 bool SoundManager::IsClipPlaying(const std::string& clipName, SoundLayer layer) const {
-    return m_player->IsPlaying(clipName, layer);
+    return _player->IsPlaying(clipName, layer);
 }
 
 void SoundManager::SetMuted(SoundLayer layer, bool muted) {
-    m_channelMute[layer] = muted;
+    channelMute[layer] = muted;
     UpdateMute(layer);
     MVPlayerPrefs::SetValue(MuteKey(layer), muted);
     MVPlayerPrefs::Save();
 }
 
 void SoundManager::UpdateMute(SoundLayer layer) {
-    if (m_isSilent || m_channelMute[layer])
-        m_player->MuteLayer(layer);
+    if (m_isSilent || channelMute[layer])
+        _player->MuteLayer(layer);
     else
-        m_player->UnmuteLayer(layer);
+        _player->UnmuteLayer(layer);
 }
 
 void SoundManager::SetSilent(bool silent) {
@@ -97,17 +97,17 @@ void SoundManager::UnMuteAllLayers(bool) {
 }
 
 bool SoundManager::IsLayerMuted(SoundLayer layer) const {
-    return m_channelMute.at(layer);
+    return channelMute.at(layer);
 }
 
 void SoundManager::PauseSoundLayer(SoundLayer layer) {
-    m_channelPaused[layer] = true;
-    m_player->PauseSoundsOnLayer(layer);
+    channelPaused[layer] = true;
+    _player->PauseSoundsOnLayer(layer);
 }
 
 void SoundManager::UnPauseSoundLayer(SoundLayer layer) {
-    m_channelPaused[layer] = false;
-    m_player->UnPauseSoundsOnLayer(layer);
+    channelPaused[layer] = false;
+    _player->UnPauseSoundsOnLayer(layer);
 }
 
 void SoundManager::PauseAllLayers() {

@@ -51,9 +51,9 @@ private:
     void Adjust(SoundManagerPlayer::SoundManagerClip& clip) const;
 
     Ref<SoundManagerReadySignal> soundManagerReadySignal;
-    Ref<SoundManagerPlayer> m_player;
-    std::map<SoundLayer, bool> m_channelMute;
-    std::map<SoundLayer, bool> m_channelPaused;
+    Ref<SoundManagerPlayer> _player;
+    std::map<SoundLayer, bool> channelMute;
+    std::map<SoundLayer, bool> channelPaused;
     bool m_isSilent = false;
 };
 

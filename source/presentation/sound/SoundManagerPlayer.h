@@ -23,13 +23,13 @@ public:
     class SoundManagerClip {
     public:
         SoundManagerClip(SoundLayer layer, AudioSource& source)
-            : m_layer(layer), m_source(&source) {}
+            : m_layer(layer), _audiSource(&source) {}
 
         SoundLayer Layer() const { return m_layer; }
-        const std::string& Path() const { return m_path; }
+        const std::string& Path() const { return _audioClipPath; }
         bool IsPlaying() const;
         // Neither playing nor about to go on.
-        bool IsFree() const { return !m_isPaused && !IsPlaying(); }
+        bool IsFree() const { return !_isPaused && !IsPlaying(); }
         // A missing clip plays nothing.
         void LoadSoundClip(const std::string& path);
         // Music begins after so many seconds.
@@ -44,11 +44,11 @@ public:
         friend class SoundManagerPlayer;
 
         SoundLayer m_layer;
-        Ref<AudioSource> m_source;
-        std::string m_path;
-        bool m_isPaused = false;
+        Ref<AudioSource> _audiSource;
+        std::string _audioClipPath;
+        bool _isPaused = false;
         bool m_isTimed = false;
-        double m_playUntil = 0;  // of game time, when timed
+        double _playUntil = 0;  // of game time, when timed
     };
 
     void OnCreate() override;
@@ -73,11 +73,11 @@ private:
     std::shared_ptr<const AudioGroup> SetAudioGroup(SoundLayer layer) const;
 
     // In the order of their making.
-    std::map<SoundLayer, std::deque<SoundManagerClip>> m_layers{{SoundLayer::Music, {}},
-                                                                {SoundLayer::Main, {}}};
+    std::map<SoundLayer, std::deque<SoundManagerClip>> _layers{{SoundLayer::Music, {}},
+                                                               {SoundLayer::Main, {}}};
     // Where music was stopped: scenes share theirs, and it goes on there.
     std::map<std::string, double> m_left;
-    std::shared_ptr<AudioMixer> m_masterMixer;
+    std::shared_ptr<AudioMixer> masterMixer;
 };
 
 }  // namespace game

@@ -80,7 +80,7 @@ private:
     Ref<DressPlayerItemButton> m_SelectedPlayerButton;
     DressType m_CurSceneType = DressType::Bridge;
     Ref<FNCharacterControl> m_CharacterControl;
-    FinishedParts<DressCategory> m_ProcessData;
+    SceneProcessDataOf<DressCategory> m_ProcessData;
     RoutineHandle m_update;
 };
 

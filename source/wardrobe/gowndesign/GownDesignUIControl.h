@@ -65,7 +65,7 @@ private:
     Ref<SceneObject> seal;
     Ref<GownDesignSceneManage> sceneManage;
 
-    FinishedParts<GownDesignStepType> m_ProcessData;
+    SceneProcessDataOf<GownDesignStepType> m_ProcessData;
     std::array<int, 5> rulerRamdom{};
     // The studio was visited before.
     bool mStep_001_Finished = false;

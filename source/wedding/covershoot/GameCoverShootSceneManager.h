@@ -69,7 +69,7 @@ private:
     Ref<CSCameraControl> m_CameraControl;
     std::shared_ptr<CSAnimationData> m_AniData;
     bool m_IsCoverChosen = false;
-    FinishedParts<CoverPhotoID> m_SceneProcessData;
+    SceneProcessDataOf<CoverPhotoID> m_SceneProcessData;
 };
 
 }  // namespace game
