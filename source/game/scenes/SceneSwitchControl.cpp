@@ -1,6 +1,7 @@
 #include "game/scenes/SceneSwitchControl.h"
 
 #include "engine/device/Application.h"
+#include "engine/device/Memory.h"
 #include "engine/ioc/Injector.h"
 #include "engine/object/Levels.h"
 #include "engine/object/Template.h"
@@ -100,6 +101,8 @@ Routine SceneSwitchControl::Switch() {
     while (m_OnKeepTransition && Clock::RealTime() - loaded < LongestKeep) co_yield FrameEnd;
     Resources::ReleaseUnused();
     co_yield FrameEnd;
+    // Only now: the new scene has taken what it needed.
+    Memory::GiveBack();
 
     const float dpi = Application::ScreenDpi() > 0 ? Application::ScreenDpi() : 96;
     EventSystem::SetDragThreshold(static_cast<int>(dpi * 0.5f / 2.54f));
