@@ -1,9 +1,12 @@
 #include "engine/render/DrawList.h"
 
 #include <algorithm>
+#include <cmath>
+#include <cstdlib>
 
 #include "engine/object/Transform.h"
 #include "engine/render/Camera.h"
+#include "engine/render/GpuMesh.h"
 #include "engine/render/Material.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Renderer.h"
@@ -15,6 +18,12 @@ namespace {
 // Up to here things are solid: their depth decides what is seen, not their order.
 constexpr int LastSolidQueue = 2500;
 constexpr int CanvasQueue = 3000;
+
+bool ShowsBothSides(const Material& material) {
+    constexpr std::string_view Property = "_BothSides";
+    return material.HasProperty(Property) ? material.GetFloat(Property) != 0
+                                          : material.GetShader()->GetState().bothSides;
+}
 
 }  // namespace
 
@@ -39,6 +48,7 @@ DrawList::~DrawList() {
     m_lists.items.clear();
     m_lists.sorted.clear();
     m_lists.canvases.clear();
+    m_lists.corners.clear();
     Spare() = std::move(m_lists);
 }
 
@@ -85,21 +95,67 @@ const CoarseForm* DrawList::FormOf(const Mesh& mesh, const Bounds& bounds, float
     return fitting;
 }
 
-void DrawList::AddMesh(const Renderer& renderer, const std::vector<Submesh>& parts,
-                       unsigned vertexArray, const glm::mat4& matrix) {
+DrawList::Places::Places(const std::vector<glm::vec3>& places)
+    : m_first(reinterpret_cast<const char*>(places.data())), m_step(sizeof(glm::vec3)) {}
+
+DrawList::Places::Places(const std::vector<MovingVertex>& vertices)
+    : m_first(reinterpret_cast<const char*>(vertices.data())), m_step(sizeof(MovingVertex)) {
+    static_assert(offsetof(MovingVertex, position) == 0);
+}
+
+void DrawList::AddMesh(const Renderer& renderer, const Mesh& mesh, const CoarseForm* form,
+                       const Places& places, unsigned vertexArray, const glm::mat4& matrix) {
+    const std::vector<Submesh>& parts = form ? form->submeshes : mesh.submeshes;
+    const std::vector<std::uint32_t>& corners = form ? form->corners : mesh.corners;
     if (parts.empty()) return;
     const float depth = DepthOf(renderer.GetBounds().Center());
     const int order = OrderOf(renderer);
+    // In the mesh's own space. What is flat there has no sides.
+    const bool hasSides = glm::determinant(glm::mat3(matrix)) != 0;
+    const Transform& camera = m_camera.GetTransform();
+    const glm::vec4 eye = hasSides ? glm::inverse(matrix) * (m_camera.IsOrthographic()
+                                                                 ? glm::vec4(-camera.Forward(), 0)
+                                                                 : glm::vec4(camera.GetPosition(), 1))
+                                   : glm::vec4(0);
     const auto& materials = renderer.GetSharedMaterials();
     for (std::size_t i = 0; i < materials.size(); ++i) {
         if (!materials[i]) continue;
         const Submesh& part = parts[std::min(i, parts.size() - 1)];
-        m_lists.items.push_back({materials[i]->GetQueue(), order, depth, materials[i], vertexArray,
-                                 part.first, part.count, matrix});
-        if (!materials[i]->GetShader()->GetState().hasOutline) continue;
-        m_lists.items.push_back(m_lists.items.back());
-        m_lists.items.back().isOutline = true;
+        const std::span own(corners.data() + part.first, part.count);
+        const bool bothSides = ShowsBothSides(*materials[i]);
+        const auto add = [&](bool isOutline) {
+            const auto first = static_cast<std::uint32_t>(m_lists.corners.size());
+            if (hasSides && (isOutline || !bothSides))
+                Pick(own, places, eye, !isOutline);
+            else
+                m_lists.corners.insert(m_lists.corners.end(), own.begin(), own.end());
+            const auto count = static_cast<std::uint32_t>(m_lists.corners.size()) - first;
+            if (count > 0)
+                m_lists.items.push_back({materials[i]->GetQueue(), order, depth, materials[i],
+                                         vertexArray, first, count, matrix, nullptr, nullptr,
+                                         isOutline, isOutline || !bothSides});
+        };
+        add(false);
+        if (materials[i]->GetShader()->GetState().hasOutline) add(true);
     }
+}
+
+void DrawList::Pick(std::span<const std::uint32_t> corners, const Places& places,
+                    const glm::vec4& eye, bool front) {
+    std::vector<std::uint32_t>& all = m_lists.corners;
+    const std::size_t before = all.size();
+    all.resize(before + corners.size());
+    std::uint32_t* next = all.data() + before;
+    const glm::vec3 from(eye);
+    for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
+        const glm::vec3 &a = places[corners[i]], &b = places[corners[i + 1]],
+                        &c = places[corners[i + 2]];
+        const float side = glm::dot(glm::cross(b - a, c - a), from - a * eye.w);
+        std::copy_n(&corners[i], 3, next);
+        // The next one takes its place when it can't be seen.
+        next += front ? 3 * (side > 0) : 3 * (side < 0);
+    }
+    all.resize(static_cast<std::size_t>(next - all.data()));
 }
 
 void DrawList::AddBatch(const Renderer& renderer, const CanvasBatch& batch) {

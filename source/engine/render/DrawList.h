@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <vector>
 
 #include <glm/mat4x4.hpp>
@@ -15,8 +16,8 @@ class Camera;
 class Material;
 struct CoarseForm;
 class Mesh;
+struct MovingVertex;
 class Renderer;
-struct Submesh;
 
 // What one camera is about to draw.
 class DrawList {
@@ -27,13 +28,27 @@ public:
         float depth;  // along the camera's view
         std::shared_ptr<const Material> material;
         unsigned vertexArray;
-        std::uint32_t first, count;
-        glm::mat4 matrix;  // to the world
+        std::uint32_t first, count;  // among the list's corners, or those of the batch
+        glm::mat4 matrix;            // to the world
         // Instead of a mesh: a run of triangles in the world's coordinates.
         const CanvasBatch* batch = nullptr;
         const CanvasBatch::Run* run = nullptr;
         // The ink around it.
         bool isOutline = false;
+        bool hidesOneSide = false;  // its back, or the front of the ink
+    };
+    // Where the vertices of a mesh are.
+    class Places {
+    public:
+        Places(const std::vector<glm::vec3>& places);
+        Places(const std::vector<MovingVertex>& vertices);
+        const glm::vec3& operator[](std::size_t index) const {
+            return *reinterpret_cast<const glm::vec3*>(m_first + index * m_step);
+        }
+
+    private:
+        const char* m_first;
+        std::size_t m_step;
     };
 
     // The matrix leads from the camera to -1..1 in the picture.
@@ -49,9 +64,10 @@ public:
     // Of its box in the world the nearest part counts; the scale leads from the mesh to the world.
     const CoarseForm* FormOf(const Mesh& mesh, const Bounds& bounds, float scale) const;
 
-    // A mesh with the renderer's materials, from its buffers in the drawing context.
-    void AddMesh(const Renderer& renderer, const std::vector<Submesh>& parts, unsigned vertexArray,
-                 const glm::mat4& matrix);
+    // A mesh or one of its forms with the renderer's materials. Its vertices are in the drawing
+    // context; of its triangles only those go there that turn their visible side to the camera.
+    void AddMesh(const Renderer& renderer, const Mesh& mesh, const CoarseForm* form,
+                 const Places& places, unsigned vertexArray, const glm::mat4& matrix);
     // Triangles; they must stay until the picture is drawn.
     void AddBatch(const Renderer& renderer, const CanvasBatch& batch);
     // The camera's canvases come before everything else.
@@ -62,8 +78,13 @@ public:
 
     // In drawing order.
     const std::vector<const Item*>& Sort();
+    // Of all meshes' triangles.
+    const std::vector<std::uint32_t>& Corners() const { return m_lists.corners; }
 
 private:
+    // Adds the corners of the triangles whose front or back can be seen from there.
+    void Pick(std::span<const std::uint32_t> corners, const Places& places, const glm::vec4& eye,
+              bool front);
     float DepthOf(const glm::vec3& position) const;
     // A renderer's own order and that of the canvas above it.
     int OrderOf(const Renderer& renderer) const;
@@ -77,6 +98,7 @@ private:
         std::vector<Item> items;
         std::vector<const Item*> sorted;
         std::vector<std::pair<const Transform*, int>> canvases;
+        std::vector<std::uint32_t> corners;
     };
     static Lists& Spare();
     Lists m_lists;

@@ -38,7 +38,6 @@ void GpuMesh::Update(const Mesh& mesh) {
         m_array.Make(GpuObject::Kind::VertexArray);
         m_moving.Make(GpuObject::Kind::Buffer);
         m_still.Make(GpuObject::Kind::Buffer);
-        m_corners.Make(GpuObject::Kind::Buffer);
     }
     const std::size_t count = mesh.positions.size();
     std::vector<MovingVertex> moving(count);
@@ -57,12 +56,6 @@ void GpuMesh::Update(const Mesh& mesh) {
                  still.data(), GL_STATIC_DRAW);
     glBindVertexArray(m_array.Name());
     BindWith(m_moving.Name());
-    std::vector<std::uint32_t> corners = mesh.corners;
-    for (const CoarseForm& form : mesh.GetCoarseForms())
-        corners.insert(corners.end(), form.corners.begin(), form.corners.end());
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER,
-                 static_cast<GLsizeiptr>(corners.size() * sizeof(std::uint32_t)), corners.data(),
-                 GL_STATIC_DRAW);
 }
 
 void GpuMesh::BindWith(unsigned movingBuffer) const {
@@ -73,7 +66,6 @@ void GpuMesh::BindWith(unsigned movingBuffer) const {
     Point(Uv, 2, sizeof(StillVertex), offsetof(StillVertex, uv));
     Point(Uv2, 2, sizeof(StillVertex), offsetof(StillVertex, uv2));
     Point(VertexColor, 4, sizeof(StillVertex), offsetof(StillVertex, color), GL_UNSIGNED_BYTE);
-    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_corners.Name());
 }
 
 void GpuPose::Update(const Mesh& mesh, std::span<const MovingVertex> vertices) {

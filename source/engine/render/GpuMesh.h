@@ -18,7 +18,7 @@ struct MovingVertex {
     glm::vec3 normal;
 };
 
-// A mesh in the drawing context.
+// A mesh's vertices in the drawing context. Its triangles go there with each picture.
 class GpuMesh {
 public:
     // Sends what has changed since the last time.
@@ -28,7 +28,7 @@ public:
     void BindWith(unsigned movingBuffer) const;
 
 private:
-    GpuObject m_array, m_moving, m_still, m_corners;
+    GpuObject m_array, m_moving, m_still;
     std::uint32_t m_version = 0;
 };
 

@@ -66,12 +66,8 @@ void Mesh::SetCoarseForms(std::vector<CoarseForm> forms) {
         Reorder(shape.turns, places);
     }
     for (std::uint32_t& corner : corners) corner = places[corner];
-    auto first = static_cast<std::uint32_t>(corners.size());
-    for (CoarseForm& form : forms) {
+    for (CoarseForm& form : forms)
         for (std::uint32_t& corner : form.corners) corner = places[corner];
-        for (Submesh& part : form.submeshes) part.first += first;
-        first += static_cast<std::uint32_t>(form.corners.size());
-    }
     Changed();
     m_forms = std::move(forms);
 }

@@ -39,8 +39,8 @@ struct Submesh {
 struct CoarseForm {
     float error = 0;  // how far anything lies off, at most
     std::vector<std::uint32_t> corners;
-    std::vector<Submesh> submeshes;  // among all corners: the mesh's own, then those of each form
-    std::size_t vertexCount = 0;     // it uses the first ones only
+    std::vector<Submesh> submeshes;
+    std::size_t vertexCount = 0;  // it uses the first ones only
 };
 
 // A shape made of triangles. The lists run in parallel, one entry for each vertex; all but the

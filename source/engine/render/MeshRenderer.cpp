@@ -28,7 +28,7 @@ void MeshRenderer::Gather(DrawList& list) {
     gpu.Update(*m_mesh);
     const glm::mat4& matrix = GetTransform().LocalToWorld();
     const CoarseForm* form = list.FormOf(*m_mesh, bounds, ScaleOf(matrix));
-    list.AddMesh(*this, form ? form->submeshes : m_mesh->submeshes, gpu.GetVertexArray(), matrix);
+    list.AddMesh(*this, *m_mesh, form, m_mesh->positions, gpu.GetVertexArray(), matrix);
 }
 
 }  // namespace engine

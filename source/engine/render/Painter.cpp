@@ -82,7 +82,9 @@ int Override(const Material& material, std::string_view property, int value) {
 // One run through the things of a picture.
 class Pass {
 public:
-    Pass(const PictureFacts& facts, const Area& area) : m_facts(facts), m_area(area) {
+    // The corners are those of meshes.
+    Pass(const PictureFacts& facts, const Area& area, unsigned corners = 0)
+        : m_facts(facts), m_area(area), m_corners(corners) {
         glViewport(corner.x + area.x, corner.y + area.y, area.width, area.height);
         glEnable(GL_SCISSOR_TEST);
         SetClip(area);
@@ -108,8 +110,7 @@ public:
             glBlendFuncSeparate(Factor(source), Factor(target), GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         Switch(GL_DEPTH_TEST, state.testsDepth);
         glDepthMask(Override(material, "_ZWrite", state.writesDepth) != 0);
-        const bool bothSides = Override(material, "_BothSides", state.bothSides) != 0;
-        Switch(GL_CULL_FACE, item.isOutline || !bothSides);
+        Switch(GL_CULL_FACE, item.hidesOneSide);
         const bool isMirrored = glm::determinant(glm::mat3(item.matrix)) < 0;
         glCullFace(item.isOutline != isMirrored ? GL_FRONT : GL_BACK);
 
@@ -119,6 +120,7 @@ public:
             SetClip(item.run->clip ? Common(m_area, PixelsOf(*item.run->clip)) : m_area);
         } else {
             glBindVertexArray(item.vertexArray);
+            glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_corners);
             SetClip(m_area);
         }
         if (state.hidesItself) {
@@ -153,7 +155,20 @@ private:
 
     const PictureFacts& m_facts;
     Area m_area;
+    unsigned m_corners;
 };
+
+// The meshes' triangles of the present picture.
+unsigned Send(const std::vector<std::uint32_t>& corners) {
+    static GpuObject buffer;
+    if (!buffer.Name()) buffer.Make(GpuObject::Kind::Buffer);
+    glBindVertexArray(0);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffer.Name());
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER,
+                 static_cast<GLsizeiptr>(corners.size() * sizeof(std::uint32_t)), corners.data(),
+                 GL_STREAM_DRAW);
+    return buffer.Name();
+}
 
 Area WholeArea(const glm::vec2& size) {
     return {0, 0, static_cast<int>(size.x), static_cast<int>(size.y)};
@@ -235,15 +250,20 @@ void DrawObjects(const Camera& camera, const Area& area) {
             renderer->Gather(list);
 
     const PictureFacts facts = FactsOf(camera, projection);
-    Pass pass(facts, area);
+    Pass pass(facts, area, Send(list.Corners()));
     for (const DrawList::Item* item : list.Sort()) pass.Draw(*item);
 }
 
 // A picture goes through the material to where it belongs.
 void Apply(const Material& material, const RenderTexture& picture, const RenderTexture* target,
            const glm::vec2& size) {
-    const std::shared_ptr<Mesh> quad = Mesh::Quad();
-    quad->GetGpu().Update(*quad);
+    static CanvasBatch quad;
+    if (quad.Runs().empty())
+        quad.AddQuad(nullptr, nullptr, {},
+                     {{{{-0.5f, -0.5f, 0}, {0, 0}},
+                       {{-0.5f, 0.5f, 0}, {0, 1}},
+                       {{0.5f, 0.5f, 0}, {1, 1}},
+                       {{0.5f, -0.5f, 0}, {1, 0}}}});
     BindTarget(target);
     PictureFacts facts;
     facts.number = ++pictureNumber;
@@ -252,9 +272,7 @@ void Apply(const Material& material, const RenderTexture& picture, const RenderT
     CanvasBatch::Run run;
     run.texture = std::shared_ptr<const Texture>(std::shared_ptr<void>(), &picture);
     const std::shared_ptr<const Material> borrowed(std::shared_ptr<void>(), &material);
-    DrawList::Item item{0, 0, 0, borrowed, quad->GetGpu().GetVertexArray(), 0, 6, glm::mat4(1)};
-    item.run = &run;
-    Pass(facts, WholeArea(size)).Draw(item);
+    Pass(facts, WholeArea(size)).Draw({0, 0, 0, borrowed, 0, 0, 6, glm::mat4(1), &quad, &run});
 }
 
 std::vector<std::shared_ptr<Material>> EffectsOf(const Camera& camera) {
