@@ -574,7 +574,7 @@ TEST_F(RenderTest, ModelsBecomeObjectsThatFaceTheirFront) {
     EXPECT_EQ(skin->GetMesh()->boneShares[2].shares[0], 1);
     EXPECT_EQ(skin->GetMesh()->uv[2], glm::vec2(0, 0));  // counted from the lower edge
     EXPECT_EQ(skin->GetMesh(), Resources::Load<Mesh>("People/doll#Skin"));
-    EXPECT_EQ(skin->GetMesh()->GetCoarseForms().at(0).submeshes.at(0).first, 3u);
+    EXPECT_EQ(skin->GetMesh()->GetCoarseForms().at(0).corners.size(), 3u);
 
     // Seen from its front, and not from behind.
     camera->GetTransform().SetAngles({0, 180, 0});

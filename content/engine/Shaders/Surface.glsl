@@ -27,6 +27,7 @@ uniform sampler2D _PropertyTex;
 uniform vec4 _PropertyTex_ST;
 uniform sampler2D _BumpMap;
 uniform vec4 _BumpMap_ST;
+uniform float _Below;         // how much deeper it lies than it is, in pixels at 768 lines
 uniform float _Outline;       // pixels at 768 lines
 uniform vec4 _OutlineColor;
 
@@ -48,15 +49,20 @@ void main() {
     secondUv = uv2;
     tint = vertexColor.rgb;
     gl_Position = _ViewProjection * place;
+    vec3 away = normalize(place.xyz - _CameraPosition);
+    float unit = length(vec3(_ViewProjection[0].y, _ViewProjection[1].y, _ViewProjection[2].y)) * 384.0;
+    if (_Below > 0.0) {
+        vec4 below = _ViewProjection * vec4(place.xyz + away * _Below * gl_Position.w / unit, 1.0);
+        gl_Position.z = below.z / below.w * gl_Position.w;
+    }
 #ifdef OUTLINE
     // A little behind the surface, so that folds get a thinner line than the shape as a whole.
-    vec4 behind = _ViewProjection * vec4(place.xyz + normalize(place.xyz - _CameraPosition) * 0.03, 1.0);
+    vec4 behind = _ViewProjection * vec4(place.xyz + away * 0.03, 1.0);
     vec2 side = (mat3(_ViewProjection) * normalize(worldNormal)).xy * _PictureSize;
     float reach = length(side);
     float lines = _PictureSize.y / 768.0;
     // What is far away would be all outline otherwise: at most a centimetre.
-    float centimeter = 0.01 * length(vec3(_ViewProjection[0].y, _ViewProjection[1].y, _ViewProjection[2].y)) *
-                       _PictureSize.y * 0.5 / behind.w;
+    float centimeter = 0.01 * unit * lines / behind.w;
     float width = min(_Outline * lines, centimeter) * vertexColor.a;
     if (reach > 0.0) behind.xy += side / reach * width * 2.0 / _PictureSize * behind.w;
     gl_Position = behind;

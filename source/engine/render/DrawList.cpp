@@ -19,10 +19,11 @@ namespace {
 constexpr int LastSolidQueue = 2500;
 constexpr int CanvasQueue = 3000;
 
-bool ShowsBothSides(const Material& material) {
+// How far a surface's back is seen: as the cosine of the angle by which it has turned away.
+float BackOf(const Material& material) {
     constexpr std::string_view Property = "_BothSides";
-    return material.HasProperty(Property) ? material.GetFloat(Property) != 0
-                                          : material.GetShader()->GetState().bothSides;
+    if (material.HasProperty(Property)) return material.GetFloat(Property);
+    return material.GetShader()->GetState().bothSides ? 1 : 0;
 }
 
 }  // namespace
@@ -41,7 +42,7 @@ DrawList::DrawList(const Camera& camera, const glm::mat4& projection)
     : m_camera(camera),
       m_view(camera.GetView()),
       m_clip(projection * m_view),
-      m_pixels(camera.GetProjection()[1][1] * camera.GetScreenSize().y / 2),
+      m_lines(camera.GetProjection()[1][1] * std::min(camera.GetScreenSize().y, 768.0f) / 2),
       m_lists(std::exchange(Spare(), {})) {}
 
 DrawList::~DrawList() {
@@ -61,99 +62,131 @@ float DrawList::DepthOf(const glm::vec3& position) const {
     return (m_view * glm::vec4(position, 1)).z;
 }
 
-bool DrawList::Shows(const Bounds& bounds) const {
-    if (bounds.IsEmpty()) return false;
-    // Outside when all corners lie beyond the same side.
-    glm::ivec3 below(0), above(0);
-    for (int i = 0; i < 8; ++i) {
-        const glm::vec3 corner(i & 1 ? bounds.max.x : bounds.min.x,
-                               i & 2 ? bounds.max.y : bounds.min.y,
-                               i & 4 ? bounds.max.z : bounds.min.z);
-        const glm::vec4 place = m_clip * glm::vec4(corner, 1);
-        for (int axis = 0; axis < 3; ++axis) {
-            below[axis] += place[axis] < -place.w;
-            above[axis] += place[axis] > place.w;
+namespace {
+
+// How many of a box's corners lie beyond each side of the picture.
+struct Beyond {
+    glm::ivec3 below{0}, above{0};
+
+    Beyond(const Bounds& bounds, const glm::mat4& clip) {
+        for (int i = 0; i < 8; ++i) {
+            const glm::vec3 corner(i & 1 ? bounds.max.x : bounds.min.x,
+                                   i & 2 ? bounds.max.y : bounds.min.y,
+                                   i & 4 ? bounds.max.z : bounds.min.z);
+            const glm::vec4 place = clip * glm::vec4(corner, 1);
+            for (int axis = 0; axis < 3; ++axis) {
+                below[axis] += place[axis] < -place.w;
+                above[axis] += place[axis] > place.w;
+            }
         }
     }
+};
+
+}  // namespace
+
+bool DrawList::Shows(const Bounds& bounds) const {
+    if (bounds.IsEmpty()) return false;
+    const Beyond beyond(bounds, m_clip);
+    // Outside when all corners lie beyond the same side.
     for (int axis = 0; axis < 3; ++axis)
-        if (below[axis] == 8 || above[axis] == 8) return false;
+        if (beyond.below[axis] == 8 || beyond.above[axis] == 8) return false;
     return true;
 }
 
+bool DrawList::ShowsWhole(const Bounds& bounds) const {
+    const Beyond beyond(bounds, m_clip);
+    return beyond.below == glm::ivec3(0) && beyond.above == glm::ivec3(0);
+}
+
 const CoarseForm* DrawList::FormOf(const Mesh& mesh, const Bounds& bounds, float scale) const {
-    // Nobody sees that something lies so many pixels off.
-    constexpr float Unseen = 0.5f;
+    // Nobody sees that something lies so many lines of 768 off.
+    static const float Unseen = std::getenv("UNSEEN") ? std::atof(std::getenv("UNSEEN")) : 1.5f;
     const glm::vec3 ahead(m_view[0].z, m_view[1].z, m_view[2].z);
     const float distance =
         m_camera.IsOrthographic()
             ? 1
             : DepthOf(bounds.Center()) - glm::dot(glm::abs(ahead), bounds.Size()) / 2;
-    const float allowed = Unseen * std::max(distance, 0.0f) / (m_pixels * scale);
+    const float allowed = Unseen * std::max(distance, 0.0f) / (m_lines * scale);
     const CoarseForm* fitting = nullptr;
     for (const CoarseForm& form : mesh.GetCoarseForms())
         if (form.error <= allowed) fitting = &form;
     return fitting;
 }
 
-DrawList::Places::Places(const std::vector<glm::vec3>& places)
-    : m_first(reinterpret_cast<const char*>(places.data())), m_step(sizeof(glm::vec3)) {}
-
-DrawList::Places::Places(const std::vector<MovingVertex>& vertices)
-    : m_first(reinterpret_cast<const char*>(vertices.data())), m_step(sizeof(MovingVertex)) {
-    static_assert(offsetof(MovingVertex, position) == 0);
-}
-
 void DrawList::AddMesh(const Renderer& renderer, const Mesh& mesh, const CoarseForm* form,
-                       const Places& places, unsigned vertexArray, const glm::mat4& matrix) {
+                       const VertexPlaces& vertices, unsigned vertexArray,
+                       const glm::mat4& matrix) {
     const std::vector<Submesh>& parts = form ? form->submeshes : mesh.submeshes;
-    const std::vector<std::uint32_t>& corners = form ? form->corners : mesh.corners;
     if (parts.empty()) return;
-    const float depth = DepthOf(renderer.GetBounds().Center());
+    const Bounds bounds = renderer.GetBounds();
+    const float depth = DepthOf(bounds.Center());
     const int order = OrderOf(renderer);
-    // In the mesh's own space. What is flat there has no sides.
-    const bool hasSides = glm::determinant(glm::mat3(matrix)) != 0;
+    // Where the camera is in the mesh's own space, or the way to it. What is flat has no sides.
+    const bool isFlat = glm::determinant(glm::mat3(matrix)) == 0;
     const Transform& camera = m_camera.GetTransform();
-    const glm::vec4 eye = hasSides ? glm::inverse(matrix) * (m_camera.IsOrthographic()
-                                                                 ? glm::vec4(-camera.Forward(), 0)
-                                                                 : glm::vec4(camera.GetPosition(), 1))
-                                   : glm::vec4(0);
+    const glm::vec4 eye = (isFlat ? glm::mat4(1) : glm::inverse(matrix)) *
+                          (m_camera.IsOrthographic() ? glm::vec4(-camera.Forward(), 0)
+                                                     : glm::vec4(camera.GetPosition(), 1));
+    const glm::mat4 clip = m_clip * matrix;
+    const glm::mat4* cut = ShowsWhole(bounds) ? nullptr : &clip;
     const auto& materials = renderer.GetSharedMaterials();
     for (std::size_t i = 0; i < materials.size(); ++i) {
         if (!materials[i]) continue;
         const Submesh& part = parts[std::min(i, parts.size() - 1)];
-        const std::span own(corners.data() + part.first, part.count);
-        const bool bothSides = ShowsBothSides(*materials[i]);
-        const auto add = [&](bool isOutline) {
+        const auto corners =
+            std::span(form ? form->corners : mesh.corners).subspan(part.first, part.count);
+        const auto add = [&](bool front, float back) {
             const auto first = static_cast<std::uint32_t>(m_lists.corners.size());
-            if (hasSides && (isOutline || !bothSides))
-                Pick(own, places, eye, !isOutline);
+            if (isFlat || (front && back >= 1 && !cut))
+                m_lists.corners.insert(m_lists.corners.end(), corners.begin(), corners.end());
             else
-                m_lists.corners.insert(m_lists.corners.end(), own.begin(), own.end());
+                AddSides(corners, vertices, eye, cut, front, back);
             const auto count = static_cast<std::uint32_t>(m_lists.corners.size()) - first;
             if (count > 0)
                 m_lists.items.push_back({materials[i]->GetQueue(), order, depth, materials[i],
                                          vertexArray, first, count, matrix, nullptr, nullptr,
-                                         isOutline, isOutline || !bothSides});
+                                         !front, !front || back <= 0});
         };
-        add(false);
-        if (materials[i]->GetShader()->GetState().hasOutline) add(true);
+        add(true, BackOf(*materials[i]));
+        // What has turned further away lies behind the surface, not beside it.
+        constexpr float InkBack = 0.6f;
+        if (materials[i]->GetShader()->GetState().hasOutline) add(false, InkBack);
     }
 }
 
-void DrawList::Pick(std::span<const std::uint32_t> corners, const Places& places,
-                    const glm::vec4& eye, bool front) {
+void DrawList::AddSides(std::span<const std::uint32_t> corners, const VertexPlaces& vertices,
+                        const glm::vec4& eye, const glm::mat4* cut, bool front, float back) {
     std::vector<std::uint32_t>& all = m_lists.corners;
     const std::size_t before = all.size();
     all.resize(before + corners.size());
     std::uint32_t* next = all.data() + before;
-    const glm::vec3 from(eye);
+    const auto isBeside = [&](const std::uint32_t* triangle) {
+        constexpr float Ink = 1.02f;  // reaches a little further
+        glm::ivec2 below(0), above(0);
+        for (int i = 0; i < 3; ++i) {
+            const glm::vec4 place = *cut * glm::vec4(vertices.Position(triangle[i]), 1);
+            for (int axis = 0; axis < 2; ++axis) {
+                below[axis] += place[axis] < -Ink * place.w;
+                above[axis] += place[axis] > Ink * place.w;
+            }
+        }
+        return below.x == 3 || below.y == 3 || above.x == 3 || above.y == 3;
+    };
+    const auto isTurned = [&](const std::uint32_t* triangle) {
+        const glm::vec3 &a = vertices.Position(triangle[0]), &b = vertices.Position(triangle[1]),
+                        &c = vertices.Position(triangle[2]);
+        const glm::vec3 way = glm::vec3(eye) - a * eye.w;
+        if (glm::dot(glm::cross(b - a, c - a), way) > 0) return front;
+        if (back <= 0 || back >= 1) return back >= 1;
+        const float least = -back * glm::length(way);
+        return std::any_of(triangle, triangle + 3, [&](std::uint32_t corner) {
+            return glm::dot(vertices.Normal(corner), way) > least;
+        });
+    };
     for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {
-        const glm::vec3 &a = places[corners[i]], &b = places[corners[i + 1]],
-                        &c = places[corners[i + 2]];
-        const float side = glm::dot(glm::cross(b - a, c - a), from - a * eye.w);
+        // The next one takes its place when it isn't seen.
         std::copy_n(&corners[i], 3, next);
-        // The next one takes its place when it can't be seen.
-        next += front ? 3 * (side > 0) : 3 * (side < 0);
+        next += isTurned(next) && !(cut && isBeside(next)) ? 3 : 0;
     }
     all.resize(static_cast<std::size_t>(next - all.data()));
 }

@@ -16,8 +16,8 @@ class Camera;
 class Material;
 struct CoarseForm;
 class Mesh;
-struct MovingVertex;
 class Renderer;
+class VertexPlaces;
 
 // What one camera is about to draw.
 class DrawList {
@@ -37,19 +37,6 @@ public:
         bool isOutline = false;
         bool hidesOneSide = false;  // its back, or the front of the ink
     };
-    // Where the vertices of a mesh are.
-    class Places {
-    public:
-        Places(const std::vector<glm::vec3>& places);
-        Places(const std::vector<MovingVertex>& vertices);
-        const glm::vec3& operator[](std::size_t index) const {
-            return *reinterpret_cast<const glm::vec3*>(m_first + index * m_step);
-        }
-
-    private:
-        const char* m_first;
-        std::size_t m_step;
-    };
 
     // The matrix leads from the camera to -1..1 in the picture.
     DrawList(const Camera& camera, const glm::mat4& projection);
@@ -58,16 +45,17 @@ public:
     DrawList& operator=(const DrawList&) = delete;
 
     const Camera& GetCamera() const { return m_camera; }
-    // Whether the camera's picture can show anything of the box.
+    // Whether the camera's picture can show anything of the box, or all of it.
     bool Shows(const Bounds& bounds) const;
+    bool ShowsWhole(const Bounds& bounds) const;
     // The coarsest form of the mesh that looks the same in the picture; none for the mesh itself.
     // Of its box in the world the nearest part counts; the scale leads from the mesh to the world.
     const CoarseForm* FormOf(const Mesh& mesh, const Bounds& bounds, float scale) const;
 
     // A mesh or one of its forms with the renderer's materials. Its vertices are in the drawing
-    // context; of its triangles only those go there that turn their visible side to the camera.
+    // context; of its triangles only those go there that this camera can see.
     void AddMesh(const Renderer& renderer, const Mesh& mesh, const CoarseForm* form,
-                 const Places& places, unsigned vertexArray, const glm::mat4& matrix);
+                 const VertexPlaces& vertices, unsigned vertexArray, const glm::mat4& matrix);
     // Triangles; they must stay until the picture is drawn.
     void AddBatch(const Renderer& renderer, const CanvasBatch& batch);
     // The camera's canvases come before everything else.
@@ -82,16 +70,17 @@ public:
     const std::vector<std::uint32_t>& Corners() const { return m_lists.corners; }
 
 private:
-    // Adds the corners of the triangles whose front or back can be seen from there.
-    void Pick(std::span<const std::uint32_t> corners, const Places& places, const glm::vec4& eye,
-              bool front);
+    // Adds the triangles whose front is seen from there, and those whose back is, unless they have
+    // turned further away. With a matrix into the picture, what lies beside it is left out.
+    void AddSides(std::span<const std::uint32_t> corners, const VertexPlaces& vertices,
+                  const glm::vec4& eye, const glm::mat4* cut, bool front, float back);
     float DepthOf(const glm::vec3& position) const;
     // A renderer's own order and that of the canvas above it.
     int OrderOf(const Renderer& renderer) const;
 
     const Camera& m_camera;
     glm::mat4 m_view, m_clip;
-    float m_pixels;  // that a unit takes at a distance of 1
+    float m_lines;  // of 768 that a unit takes at a distance of 1
     std::shared_ptr<const Material> m_plain;
     // Pictures follow each other: the next list takes over this one's room.
     struct Lists {

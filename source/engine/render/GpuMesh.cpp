@@ -31,6 +31,14 @@ T At(const std::vector<T>& list, std::size_t index, const T& missing) {
 
 }  // namespace
 
+VertexPlaces::VertexPlaces(const Mesh& mesh)
+    : m_positions(mesh.positions.data()), m_normals(mesh.normals.data()), m_step(1) {}
+
+VertexPlaces::VertexPlaces(std::span<const MovingVertex> vertices)
+    : m_positions(&vertices.data()->position), m_normals(&vertices.data()->normal), m_step(2) {
+    static_assert(sizeof(MovingVertex) == 2 * sizeof(glm::vec3));
+}
+
 void GpuMesh::Update(const Mesh& mesh) {
     if (m_array.Name() && m_version == mesh.Version()) return;
     m_version = mesh.Version();

@@ -18,6 +18,24 @@ struct MovingVertex {
     glm::vec3 normal;
 };
 
+// Where the vertices of a mesh are, and where they look, with or without bones.
+class VertexPlaces {
+public:
+    explicit VertexPlaces(const Mesh& mesh);
+    explicit VertexPlaces(std::span<const MovingVertex> vertices);
+
+    const glm::vec3& Position(std::size_t index) const { return At(m_positions, index); }
+    const glm::vec3& Normal(std::size_t index) const { return At(m_normals, index); }
+
+private:
+    const glm::vec3& At(const glm::vec3* first, std::size_t index) const {
+        return first[index * m_step];
+    }
+
+    const glm::vec3 *m_positions, *m_normals;
+    std::size_t m_step;
+};
+
 // A mesh's vertices in the drawing context. Its triangles go there with each picture.
 class GpuMesh {
 public:

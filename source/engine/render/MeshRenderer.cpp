@@ -27,8 +27,8 @@ void MeshRenderer::Gather(DrawList& list) {
     GpuMesh& gpu = m_mesh->GetGpu();
     gpu.Update(*m_mesh);
     const glm::mat4& matrix = GetTransform().LocalToWorld();
-    const CoarseForm* form = list.FormOf(*m_mesh, bounds, ScaleOf(matrix));
-    list.AddMesh(*this, *m_mesh, form, m_mesh->positions, gpu.GetVertexArray(), matrix);
+    list.AddMesh(*this, *m_mesh, list.FormOf(*m_mesh, bounds, ScaleOf(matrix)),
+                 VertexPlaces(*m_mesh), gpu.GetVertexArray(), matrix);
 }
 
 }  // namespace engine

@@ -206,7 +206,8 @@ void SkinnedMeshRenderer::Gather(DrawList& list) {
         pose.gpu.Update(*m_mesh, pose.vertices);
         pose.gpuStamp = pose.stamp;
     }
-    list.AddMesh(*this, *m_mesh, form, pose.vertices, pose.gpu.GetVertexArray(), glm::mat4(1));
+    list.AddMesh(*this, *m_mesh, form, VertexPlaces(pose.vertices), pose.gpu.GetVertexArray(),
+                 glm::mat4(1));
 }
 
 }  // namespace engine

@@ -135,10 +135,9 @@ void VenueScreenControl::AddOrnament(const VenueItemButtonData& data) {
     const Ref<SceneObject> ornament =
         load(VenueCategoryExtensions::ModelPerfabPath(data.category, data.index));
     // Petals lie below whatever else stands on the aisle.
-    const auto petals = ornament && data.category == VenueCategory::b_AislePetals
-                            ? ornament->GetComponentInChildren<MeshRenderer>(true)
-                            : nullptr;
-    if (petals) petals->GetMaterial()->SetQueue(petals->GetMaterial()->GetQueue() - 1);
+    if (ornament && data.category == VenueCategory::b_AislePetals)
+        for (const auto& petals : ornament->GetComponentsInChildren<MeshRenderer>(true))
+            petals->GetMaterial()->SetQueue(petals->GetMaterial()->GetQueue() - 1);
     const Ref<SceneObject> effect =
         load(VenueCategoryExtensions::EffectPerfabPath(data.category, data.index));
     const Ref<SceneObject> mask =

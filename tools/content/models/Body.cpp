@@ -10,7 +10,7 @@ Material Skin(const char* name, const Colour& colour) {
     material.colour = colour;
     material.shade = colour.Mix(palette::SkinShadow, 0.28f);
     // Where skin just turns away, as under a chin, no ink is to shine through.
-    material.bothSides = true;
+    material.bothSides = material.closed = true;
     static const auto plain = std::make_shared<const Picture>(4, 4, Rgba(LightSkin));
     material.texture = plain;
     return material;

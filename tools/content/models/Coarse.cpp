@@ -11,9 +11,8 @@
 namespace models {
 namespace {
 
-// Errors that a form may have: half a pixel of a person who is 1000, 550, 230, 100 and 45 pixels
-// high.
-constexpr float Errors[] = {0.0008f, 0.0015f, 0.0035f, 0.008f, 0.018f};
+// Errors that a form may have: a pixel and a half of a person who is 3000 to 130 pixels high.
+constexpr float Errors[] = {0.0008f, 0.0015f, 0.0024f, 0.0035f, 0.0055f, 0.008f, 0.012f, 0.018f};
 // Smaller parts cost next to nothing as they are.
 constexpr std::size_t FewTriangles = 150;
 
@@ -352,7 +351,7 @@ private:
         if (difference > m_allowed) return difference;
         // What is painted there shifts with the surface. A light that falls otherwise, a thinner
         // line and a bone that pulls more are seen less than a surface in the wrong place.
-        constexpr float Light = 0.012f, Ink = 0.006f, Pull = 0.03f;
+        constexpr float Light = 0.012f, Ink = 0.006f, Pull = 0.06f;
         const auto add = [&](float more) { difference = std::max(difference, more); };
         add(glm::distance(vertex.uv, there.uv) / m_paint[index].x);
         add(glm::distance(vertex.detail, there.detail) / m_paint[index].y);
@@ -442,7 +441,7 @@ std::vector<CoarseForm> Coarsen(const Part& part) {
         // A form that saves little isn't worth its room.
         if (static_cast<double>(coarsener.Count()) > 0.75 * static_cast<double>(before)) continue;
         before = coarsener.Count();
-        CoarseForm form{error, coarsener.Triangles(part.pieces.size())};
+        CoarseForm form{error * part.care, coarsener.Triangles(part.pieces.size())};
         const bool isWhole = std::none_of(form.triangles.begin(), form.triangles.end(),
                                           [](const auto& list) { return list.empty(); });
         if (isWhole) forms.push_back(std::move(form));

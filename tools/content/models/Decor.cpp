@@ -70,7 +70,7 @@ Mesh FlowerArch(bool heart, Paint frame, Paint flowers, Paint others = Paint::Wh
                                       glm::vec3(0, 0, face) + out * side * lean, size,
                                       static_cast<float>(i))));
             if (i % 2 == 0) continue;
-            Mesh leaf = Painted(Leaf(), Paint::Leaf);
+            Mesh leaf = FlatLeaf(Paint::Leaf);
             arch.Add(leaf.Move(Facing(at - out * 0.2f + glm::vec3(0, 0, face * 0.04f), {0, 0, face},
                                       0.3f, face * std::atan2(out.y, out.x))));
         }
@@ -88,7 +88,7 @@ Mesh BalloonArch() {
         const float turn = 2.1f * static_cast<float>(i), radius = 0.13f + 0.06f * Chance(i);
         const glm::vec3 place = at + glm::vec3(0.12f * std::cos(turn), 0.1f * std::sin(turn),
                                                0.13f * std::sin(turn * 1.3f));
-        arch.Add(Painted(Ball(place, {radius, radius * 1.08f, radius}, 12, 8), colours[i % 5]));
+        arch.Add(Painted(Ball(place, {radius, radius * 1.08f, radius}, 12, 6), colours[i % 5]));
     }
     return arch;
 }
@@ -103,7 +103,7 @@ Mesh GreenArch() {
         const float turn = 2.4f * static_cast<float>(i);
         const glm::vec3 way =
             glm::normalize(glm::vec3(std::cos(turn), 0.7f * std::sin(turn), i % 2 ? 0.9f : -0.9f));
-        Mesh leaf = Painted(Leaf(), i % 3 ? Paint::Leaf : Paint::Crown);
+        Mesh leaf = FlatLeaf(i % 3 ? Paint::Leaf : Paint::Crown);
         arch.Add(leaf.Move(Facing(at + way * 0.12f, way, 0.34f, turn)));
         if (i % 6 > 1) continue;
         arch.Add(FullBloom(i % 12 > 5 ? Paint::White : Paint::Peach)
@@ -150,7 +150,7 @@ Mesh Bouquet(const glm::vec3& middle, float radius, Paint one, Paint other) {
                               : i % 3 == 1 ? one
                                            : other)
                         .Move(Facing(middle + way * radius, way, radius * 1.05f, turn)));
-        Mesh leaf = Painted(Leaf(), Paint::Leaf);
+        Mesh leaf = FlatLeaf(Paint::Leaf);
         if (i > 8)
             flowers.Add(leaf.Move(Facing(middle + way * radius * 0.9f - glm::vec3(0, 0.06f, 0), way,
                                          radius * 0.9f, turn)));
@@ -166,7 +166,8 @@ Mesh Vase(Paint one, Paint other) {
                      {0.06f, 0.34f},
                      {0.12f, 0.46f},
                      {0.14f, 0.56f},
-                     {0.1f, 0.56f}},
+                     {0.1f, 0.56f},
+                     {0, 0.56f}},
                     Paint::Wall);
     vase.Add(Bouquet({0, 0.62f, 0}, 0.2f, one, other));
     return vase;
@@ -274,25 +275,34 @@ const Carpet Carpets[] = {
     {Paint::Wall, Paint::Pink, Paint::Peach},     {Paint::PaleSky, Paint::White, Paint::Pink},
     {Paint::PaleSun, Paint::Peach, Paint::White}, {Paint::PaleLeaf, Paint::White, Paint::Pink}};
 
-Mesh Strewn(const Carpet& carpet, float from, float to, int flowers) {
+// In lengths that are each drawn as finely as they are seen.
+// First the flowers, then the cloth.
+std::vector<Mesh> Strewn(const Carpet& carpet, float from, float to, int flowers, int lengths) {
     constexpr float Low = 0.0005f;  // below the shadows of whoever walks there
-    // Its edge runs in small waves, as lace does.
-    Mesh cloth = Sheet(2, 150, [=](float across, float along) {
-        Vertex vertex;
-        const float wave = 0.03f * std::abs(std::sin(along * 75 * glm::pi<float>()));
-        vertex.position = {(across - 0.5f) * 2 * (0.78f + wave), Low, glm::mix(from, to, along)};
-        return vertex;
-    });
-    cloth = Painted(std::move(cloth), carpet.cloth);
+    std::vector<Mesh> parts(static_cast<std::size_t>(lengths));
+    for (int part = 0; part < lengths; ++part) {
+        // Its edge runs in small waves, as lace does.
+        Mesh cloth = Sheet(2, 150 / lengths, [=](float across, float along) {
+            const float share = (static_cast<float>(part) + along) / static_cast<float>(lengths);
+            const float wave = 0.03f * std::abs(std::sin(share * 75 * glm::pi<float>()));
+            Vertex vertex;
+            vertex.position = {(across - 0.5f) * 2 * (0.78f + wave), Low,
+                               glm::mix(from, to, share)};
+            return vertex;
+        });
+        parts.push_back(Painted(std::move(cloth), carpet.cloth));
+    }
     for (int i = 0; i < flowers; ++i) {
         // Thickest along the edges, so that the bride's way stays free.
         const float side = i % 2 ? 1.0f : -1.0f, in = Chance(i) * Chance(i + 300);
-        const glm::vec3 at(side * (0.8f - 0.75f * in), 0.006f, glm::mix(from, to, Chance(i + 700)));
+        const float share = Chance(i + 700);
+        const glm::vec3 at(side * (0.8f - 0.75f * in), 0.006f, glm::mix(from, to, share));
         const float size = 0.11f + 0.09f * Chance(i + 90);
-        cloth.Add(Bloom(i % 3 ? carpet.petals : carpet.others)
-                      .Move(Facing(at, {0, 1, 0}, size, static_cast<float>(i))));
+        parts[static_cast<std::size_t>(share * static_cast<float>(lengths))].Add(
+            Bloom(i % 3 ? carpet.petals : carpet.others)
+                .Move(Facing(at, {0, 1, 0}, size, static_cast<float>(i))));
     }
-    return cloth;
+    return parts;
 }
 
 }  // namespace
@@ -320,10 +330,20 @@ void AddDecor(Recipes& recipes) {
     }
     number = 0;
     for (const Carpet& carpet : Carpets) {
-        add("petals", ++number,
-            [&carpet] { return Made("Petals", Strewn(carpet, 12.6f, -1.1f, 220)); });
+        add("petals", ++number, [&carpet] {
+            Model aisle;
+            for (Mesh& part : Strewn(carpet, 12.6f, -1.1f, 220, 6))
+                aisle.parts.push_back({"Petals", {{std::move(part), Paste("Petals")}}});
+            return aisle;
+        });
         icon(
-            "aislepetals", number, [&carpet] { return Strewn(carpet, 0.9f, -0.9f, 46); }, 52);
+            "aislepetals", number,
+            [&carpet] {
+                std::vector<Mesh> parts = Strewn(carpet, 0.9f, -0.9f, 46, 1);
+                parts.back().Add(parts.front());
+                return parts.back();
+            },
+            52);
     }
 }
 

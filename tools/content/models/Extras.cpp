@@ -268,7 +268,7 @@ Model Basket() {
     for (int i = 0; i < 8; ++i) {
         const float turn = static_cast<float>(i) * 0.9f, wide = i ? 0.042f : 0;
         flowers.Add(
-            tailor.Sewn(Make(i % 2 ? Ornament::Daisy : Ornament::Rose),
+            tailor.Sewn(Make(i % 2 ? Ornament::Daisy : Ornament::Rose, false),
                         {std::sin(turn) * wide, -0.078f + (i ? 0 : 0.012f), std::cos(turn) * wide},
                         {std::sin(turn) * 0.4f, 1, std::cos(turn) * 0.4f}, 0.055f, {}));
     }

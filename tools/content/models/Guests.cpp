@@ -192,6 +192,7 @@ void Split(Model& model, const Pose& pose) {
             Part own{part.name, {}};
             if (place == Place::Head) own.on = Bone::Head;
             own.still = place == Place::Still;
+            own.care = part.care;
             for (const Piece& piece : part.pieces) {
                 Mesh mesh;
                 std::vector<int> places(piece.mesh.vertices.size(), -1);

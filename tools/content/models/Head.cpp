@@ -336,7 +336,7 @@ std::vector<Part> HeadParts(const Figure& figure, const Looks& looks, const Face
         Shaped([&](const Face& other) { return Eyes(figure, other); }, face, shapes, FirstEyeShape);
     Mesh lashes = Shaped([&](const Face& other) { return Lashes(figure, other); }, face, shapes,
                          FirstEyeShape);
-    return {{"Head", {{std::move(skull), skin}}},
+    return {{"Head", {{std::move(skull), skin}}, {}, false, 2},
             {"Eye", {{std::move(eyes), eye}}},
             {"Eyelash", {{std::move(lashes), lash}}},
             {"EyeBlow", {{Brows(figure, face), brow}}},

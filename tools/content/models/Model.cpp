@@ -187,6 +187,8 @@ private:
             extras["_ShadeBlur"] = material.shadeBlur;
         }
         if (material.exposure != 1) extras["_Exposure"] = material.exposure;
+        if (material.bothSides && material.closed) extras["_BothSides"] = 0.5f;
+        if (material.underneath) extras["_Below"] = 3;
         if (material.inside != 1) extras["_Inside"] = material.inside;
         if (material.dye.a > 0) extras["_Discolor"] = Numbers(material.dye);
         return m_Materials[material.name] = m_File.Add("materials", entry);

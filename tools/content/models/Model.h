@@ -26,6 +26,10 @@ struct Material {
     // Where the shade begins, -1 never and 1 everywhere, and how softly; the shader's own when 0.
     float shadeEdge = 0, shadeBlur = 0;
     bool bothSides = false;
+    // Nobody looks into it: of its other side only what has just turned away is drawn.
+    bool closed = false;
+    // Worn things lie above it, however coarsely both are drawn from afar.
+    bool underneath = false;
     float inside = 1;      // how much light falls on the other side
     bool clamped = false;  // the texture doesn't repeat
 
@@ -59,6 +63,8 @@ struct Part {
     // with all of them: that costs nothing while it moves.
     std::optional<Bone> on = {};
     bool still = false;
+    // How many times as closely as at other things one looks at it.
+    float care = 1;
 };
 
 // A place on a bone where things are held or cameras stand.

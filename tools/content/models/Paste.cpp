@@ -176,9 +176,51 @@ Mesh Bloom(Paint petals, Paint heart) {
     return flower;
 }
 
+Mesh Pad(const std::vector<glm::vec2>& rim, float thick) {
+    const int corners = static_cast<int>(rim.size());
+    return Sheet(corners, 2, [&](float across, float along) {
+        const glm::vec2& at = rim[std::lround(across * static_cast<float>(corners)) % corners];
+        const float side = along * 2 - 1;
+        Vertex vertex;
+        vertex.position = side == 0 ? glm::vec3(at, 0) : glm::vec3(0, 0, side * thick);
+        vertex.normal = side == 0 ? glm::normalize(glm::vec3(at, 0)) : glm::vec3(0, 0, side);
+        return vertex;
+    });
+}
+
+Mesh Pad(int corners, const glm::vec2& size, float thick) {
+    std::vector<glm::vec2> rim;
+    for (int i = 0; i < corners; ++i) {
+        const float angle = Circle * (static_cast<float>(i) + 0.5f) / static_cast<float>(corners);
+        rim.push_back(size * glm::vec2(std::sin(angle), std::cos(angle)));
+    }
+    return Pad(rim, thick);
+}
+
+Mesh FlatLeaf(Paint paint) {
+    return Painted(Pad({{0.5f, 0},
+                        {0.33f, 0.2f},
+                        {0, 0.2f},
+                        {-0.33f, 0.2f},
+                        {-0.5f, 0},
+                        {-0.33f, -0.2f},
+                        {0, -0.2f},
+                        {0.33f, -0.2f}},
+                       0.05f),
+                   paint);
+}
+
 Mesh FullBloom(Paint petals, bool fine) {
-    Mesh flower = Painted(Blossom(5, 0.88f, fine), petals);
-    flower.Add(Painted(Ball({0, 0, 0.06f}, {0.13f, 0.13f, 0.09f}, 7, 4), Paint::Sun));
+    Mesh flower;
+    for (int i = 0; i < 5; ++i) {
+        Mesh petal = Pad(fine ? 8 : 6, {0.19f, 0.23f}, 0.06f);
+        glm::mat4 place = glm::rotate(glm::mat4(1), Circle * static_cast<float>(i) / 5, {0, 0, 1});
+        place = glm::rotate(place, 0.144f, {1, 0, 0});
+        flower.Add(petal.Move(glm::translate(place, {0, 0.27f, 0})));
+    }
+    flower = Painted(std::move(flower), petals);
+    Mesh heart = Pad(7, glm::vec2(0.13f), 0.09f);
+    flower.Add(Painted(heart.Move(glm::translate(glm::mat4(1), {0, 0, 0.06f})), Paint::Sun));
     return flower;
 }
 

@@ -62,6 +62,12 @@ struct Puffs {
     Mesh Lumps(int around, int along, Paint paint) const;
 };
 
+// A cushion with few faces that the light makes round: half of its width at each of its corners,
+// which run around z.
+Mesh Pad(const std::vector<glm::vec2>& rim, float thick);
+Mesh Pad(int corners, const glm::vec2& size, float thick);
+// A leaf along x, a unit long.
+Mesh FlatLeaf(Paint paint);
 // A flower with few faces, a unit wide, facing z.
 Mesh Bloom(Paint petals, Paint heart = Paint::Sun);
 // A generous one for what is seen closely.

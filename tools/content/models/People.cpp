@@ -75,10 +75,11 @@ const Looks GirlLooks = {.skin = palette::Skins[0],
 
 Model Naked(const Figure& figure, const Looks& looks, const Face& face, bool shapes) {
     Model model{&figure, HeadParts(figure, looks, face, shapes), {}};
-    model.parts.insert(model.parts.begin(),
-                       {"Body",
-                        {{BodySkin(figure, &figure == &Figure::Of(Person::Groom) ? 1300 : 2000),
-                          Skin("Body", looks.skin)}}});
+    Material skin = Skin("Body", looks.skin);
+    skin.underneath = true;
+    model.parts.insert(
+        model.parts.begin(),
+        {"Body", {{BodySkin(figure, &figure == &Figure::Of(Person::Groom) ? 1300 : 2000), skin}}});
     return model;
 }
 

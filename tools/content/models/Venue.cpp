@@ -52,16 +52,18 @@ public:
         sky.shader = "Sky";
         ground.shader = "Background";
         ground.texture = GroundPicture();
-        Material clouds = Paste("Clouds");
+        Material clouds = Paste("Cloud");
         clouds.shader = "Background";
         Material aisle = ground;
         aisle.name = "Aisle";
         aisle.texture = AislePicture();
         aisle.clamped = false;
         Model garden{nullptr,
-                     {{"Sky", {{std::move(m_Sky), sky}, {std::move(m_Clouds), clouds}}},
+                     {{"Sky", {{std::move(m_Sky), sky}}},
                       {"Ground", {{std::move(m_Ground), ground}, {std::move(m_Aisle), aisle}}}},
                      {}};
+        for (Mesh& cloud : m_Clouds)
+            garden.parts.push_back({"Cloud", {{std::move(cloud), clouds}}});
         for (auto& [name, mesh] : m_Things)
             garden.parts.push_back({name, {{std::move(mesh), Paste("Paste")}}});
         return garden;
@@ -159,7 +161,7 @@ private:
                               0.8f};
             Mesh cloud = puffs.Lumps(12, 6, Paint::Cloudy);
             const glm::vec3 place(38 * std::sin(yaw), high, 38 * std::cos(yaw));
-            m_Clouds.Add(cloud.Move(Facing(place, {-place.x, 0, -place.z}, size)));
+            m_Clouds.push_back(cloud.Move(Facing(place, {-place.x, 0, -place.z}, size)));
         }
     }
 
@@ -375,7 +377,8 @@ private:
         }
     }
 
-    Mesh m_Sky, m_Clouds, m_Ground, m_Aisle;
+    Mesh m_Sky, m_Ground, m_Aisle;
+    std::vector<Mesh> m_Clouds;
     std::vector<std::pair<const char*, Mesh>> m_Things;
 };
 
