@@ -22,6 +22,7 @@
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
 #include "engine/render/Painter.h"
+#include "engine/routine/Clock.h"
 #include "engine/routine/FrameLoop.h"
 #include "game/scenes/GameMainController.h"
 #include "game/scenes/SceneSwitchControl.h"
@@ -187,6 +188,11 @@ Results PlayFilm() {
         Player::Wait(1.2f);
     };
     until(WeddingState::a_VenueDesign, "Canvas_Venue");
+    for (const char* ornament : {"Arches_003/Cell", "b_AislePetals", "AislePetals_001/Cell",
+                                 "c_AisleDecors", "AisleDecors_001/Cell"}) {
+        Player::Tap(ornament);
+        Player::Wait(0.3f);
+    }
     Player::Tap("Canvas_Venue/Root/Next");
     until(WeddingState::b_FlowerGirlDU, "Canvas_FollowGirl");
     Player::Tap("Dress2");
@@ -195,6 +201,12 @@ Results PlayFilm() {
     Player::Tap("Ring3");
     Player::Tap("Canvas_SelectRing/Root/Next");
     until(WeddingState::f_CurCake, "CutGuides");
+    for (const char* guide : {"CutGuides/Left/End", "CutGuides/Right/End"}) {
+        for (int i = 0; i < 900 && Clock::TimeScale() != 0; ++i) game.Frame(false);
+        Player::Drag("Canvas_UI", guide);
+    }
+    for (int i = 0; i < 400 && wedding->SceneState() < WeddingState::h_Scoring; ++i)
+        frames.Play(1, 10);
     return {{"triangles of the film", frames.Triangles()},
             {"frame of the film, ms", frames.Ordinary()}};
 }

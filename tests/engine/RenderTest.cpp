@@ -12,6 +12,7 @@
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
+#include "engine/render/DrawList.h"
 #include "engine/render/DeveloperWindows.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Model.h"
@@ -474,7 +475,7 @@ TEST_F(RenderTest, MeshesAreCoarserWhereNobodySeesIt) {
     mesh->corners = {0, 1, 2, 0, 2, 3};
     mesh->submeshes = {{0, 6}};
     mesh->Changed();
-    mesh->SetCoarseForms({{0.01f, {3, 2, 4, 3, 4, 5}, {{0, 6}}}});
+    mesh->SetCoarseForms({{0.03f, {3, 2, 4, 3, 4, 5}, {{0, 6}}}});
     EXPECT_EQ(mesh->GetCoarseForms()[0].vertexCount, 4u);
 
     auto& still = SceneObject::Create("Still").AddComponent<MeshRenderer>();
@@ -498,6 +499,25 @@ TEST_F(RenderTest, MeshesAreCoarserWhereNobodySeesIt) {
     camera->SetHalfHeight(10);
     camera->Draw();
     EXPECT_EQ(skin.Bake()->positions, mesh->positions);
+}
+
+TEST_F(RenderTest, OnlyTrianglesThatCanBeSeenAreDrawn) {
+    MeshRenderer& square = MakeSquare(Red, {0, 0, 5}, 2);
+    const auto drawn = [&] {
+        DrawList list(*camera, camera->GetProjection());
+        square.Gather(list);
+        return list.Corners().size() / 3;
+    };
+    EXPECT_EQ(drawn(), 2u);
+    square.GetTransform().SetLocalScale({-2, 2, 2});
+    EXPECT_EQ(drawn(), 2u) << "A mirrored one shows the same side.";
+    square.GetTransform().SetAngles({0, 180, 0});
+    EXPECT_EQ(drawn(), 0u);
+    square.GetMaterial()->SetFloat("_BothSides", 1);
+    EXPECT_EQ(drawn(), 2u);
+    EXPECT_NE(ColorAt({512, 384}), Black);
+    square.GetTransform().SetPosition({50, 0, 5});
+    EXPECT_EQ(drawn(), 0u);
 }
 
 TEST_F(RenderTest, ModelsBecomeObjectsThatFaceTheirFront) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 #include "engine/object/Transform.h"
 #include "engine/render/Camera.h"
@@ -100,7 +99,7 @@ bool DrawList::ShowsWhole(const Bounds& bounds) const {
 
 const CoarseForm* DrawList::FormOf(const Mesh& mesh, const Bounds& bounds, float scale) const {
     // Nobody sees that something lies so many lines of 768 off.
-    static const float Unseen = std::getenv("UNSEEN") ? std::atof(std::getenv("UNSEEN")) : 1.5f;
+    constexpr float Unseen = 2;
     const glm::vec3 ahead(m_view[0].z, m_view[1].z, m_view[2].z);
     const float distance =
         m_camera.IsOrthographic()
@@ -149,7 +148,7 @@ void DrawList::AddMesh(const Renderer& renderer, const Mesh& mesh, const CoarseF
         };
         add(true, BackOf(*materials[i]));
         // What has turned further away lies behind the surface, not beside it.
-        constexpr float InkBack = 0.6f;
+        constexpr float InkBack = 0.5f;
         if (materials[i]->GetShader()->GetState().hasOutline) add(false, InkBack);
     }
 }
@@ -177,7 +176,8 @@ void DrawList::AddSides(std::span<const std::uint32_t> corners, const VertexPlac
                         &c = vertices.Position(triangle[2]);
         const glm::vec3 way = glm::vec3(eye) - a * eye.w;
         if (glm::dot(glm::cross(b - a, c - a), way) > 0) return front;
-        if (back <= 0 || back >= 1) return back >= 1;
+        if (back <= 0) return false;
+        if (back >= 1 || !vertices.HaveNormals()) return true;
         const float least = -back * glm::length(way);
         return std::any_of(triangle, triangle + 3, [&](std::uint32_t corner) {
             return glm::dot(vertices.Normal(corner), way) > least;

@@ -32,7 +32,9 @@ T At(const std::vector<T>& list, std::size_t index, const T& missing) {
 }  // namespace
 
 VertexPlaces::VertexPlaces(const Mesh& mesh)
-    : m_positions(mesh.positions.data()), m_normals(mesh.normals.data()), m_step(1) {}
+    : m_positions(mesh.positions.data()),
+      m_normals(mesh.normals.size() < mesh.positions.size() ? nullptr : mesh.normals.data()),
+      m_step(1) {}
 
 VertexPlaces::VertexPlaces(std::span<const MovingVertex> vertices)
     : m_positions(&vertices.data()->position), m_normals(&vertices.data()->normal), m_step(2) {

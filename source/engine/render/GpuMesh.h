@@ -24,6 +24,7 @@ public:
     explicit VertexPlaces(const Mesh& mesh);
     explicit VertexPlaces(std::span<const MovingVertex> vertices);
 
+    bool HaveNormals() const { return m_normals != nullptr; }
     const glm::vec3& Position(std::size_t index) const { return At(m_positions, index); }
     const glm::vec3& Normal(std::size_t index) const { return At(m_normals, index); }
 
