@@ -475,7 +475,7 @@ TEST_F(RenderTest, MeshesAreCoarserWhereNobodySeesIt) {
     mesh->corners = {0, 1, 2, 0, 2, 3};
     mesh->submeshes = {{0, 6}};
     mesh->Changed();
-    mesh->SetCoarseForms({{0.03f, {3, 2, 4, 3, 4, 5}, {{0, 6}}}});
+    mesh->SetCoarseForms({{0.02f, {3, 2, 4, 3, 4, 5}, {{0, 6}}}});
     EXPECT_EQ(mesh->GetCoarseForms()[0].vertexCount, 4u);
 
     auto& still = SceneObject::Create("Still").AddComponent<MeshRenderer>();

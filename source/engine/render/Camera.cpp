@@ -32,6 +32,7 @@ void Camera::Describe(Fields& fields) {
     fields("fieldOfView", m_fieldOfView);
     fields("near", m_near);
     fields("far", m_far);
+    fields("coarseness", m_coarseness);
     fields("viewport", m_viewport);
     fields("layers", m_layers);
     fields("clear", m_clearMode);
@@ -64,6 +65,7 @@ void Camera::CopyFrom(const Camera& other) {
     m_fieldOfView = other.m_fieldOfView;
     m_near = other.m_near;
     m_far = other.m_far;
+    m_coarseness = other.m_coarseness;
     m_viewport = other.m_viewport;
     m_layers = other.m_layers;
     m_touchLayers = other.m_touchLayers;

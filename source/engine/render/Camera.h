@@ -51,6 +51,9 @@ public:
     void SetNear(float distance) { m_near = distance; }
     float GetFar() const { return m_far; }
     void SetFar(float distance) { m_far = distance; }
+    // By how many lines of 768 what is seen from afar may be drawn beside its true place. Where
+    // many things are seen at once, nobody looks as closely.
+    float GetCoarseness() const { return m_coarseness; }
     // Width of the picture by its height.
     float GetAspect() const;
 
@@ -104,6 +107,7 @@ private:
     float m_halfHeight = 5;
     float m_fieldOfView = 60;
     float m_near = 0.3f, m_far = 1000;
+    float m_coarseness = 1;
     Rect m_viewport{0, 0, 1, 1};
     std::uint32_t m_layers = 0xFFFFFFFF;
     std::uint32_t m_touchLayers = 0xFFFFFFFF;

@@ -98,14 +98,12 @@ bool DrawList::ShowsWhole(const Bounds& bounds) const {
 }
 
 const CoarseForm* DrawList::FormOf(const Mesh& mesh, const Bounds& bounds, float scale) const {
-    // Nobody sees that something lies so many lines of 768 off.
-    constexpr float Unseen = 2;
     const glm::vec3 ahead(m_view[0].z, m_view[1].z, m_view[2].z);
     const float distance =
         m_camera.IsOrthographic()
             ? 1
             : DepthOf(bounds.Center()) - glm::dot(glm::abs(ahead), bounds.Size()) / 2;
-    const float allowed = Unseen * std::max(distance, 0.0f) / (m_lines * scale);
+    const float allowed = m_camera.GetCoarseness() * std::max(distance, 0.0f) / (m_lines * scale);
     const CoarseForm* fitting = nullptr;
     for (const CoarseForm& form : mesh.GetCoarseForms())
         if (form.error <= allowed) fitting = &form;
