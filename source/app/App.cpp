@@ -141,6 +141,8 @@ void App::EnterRooms() {
     Types::Add<FriendsGarden>();
     Types::Add<FriendsPath>();
     Types::Add<GardenEventView>();
+    // From here on every kind of file is known.
+    ResourceFiles::FindAhead();
 
     AddKernelBindings();
     AddDataBindings();
@@ -160,7 +162,6 @@ void App::EnterRooms() {
 }
 
 std::shared_ptr<LevelLoad> App::Start(const std::string& level) {
-    ResourceFiles::FindAhead();
     EnterRooms();
     // The kernel starts without it, too, but into a title page that does nothing.
     const std::string& kernel = GameApplication::s_applicationResourceName;

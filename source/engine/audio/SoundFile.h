@@ -15,8 +15,8 @@ struct SoundForm {
     int rate = 0;
 };
 
-// The bytes of an OGG or WAV file. They are read here rather than by the mixer, which would hold
-// the device back meanwhile: everything else would fall silent.
+// The bytes of an OGG or WAV file. They are unpacked before the device hears of them: it must never
+// wait, or everything else would fall silent.
 class SoundFile {
 public:
     static bool IsOgg(const std::string& bytes);

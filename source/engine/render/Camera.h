@@ -54,6 +54,7 @@ public:
     // By how many lines of 768 what is seen from afar may be drawn beside its true place. Where
     // many things are seen at once, nobody looks as closely.
     float GetCoarseness() const { return m_coarseness; }
+    void SetCoarseness(float coarseness) { m_coarseness = coarseness; }
     // Width of the picture by its height.
     float GetAspect() const;
 

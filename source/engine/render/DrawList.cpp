@@ -178,7 +178,8 @@ void DrawList::AddSides(std::span<const std::uint32_t> corners, const VertexPlac
         if (back >= 1 || !vertices.HaveNormals()) return true;
         const float least = -back * glm::length(way);
         return std::any_of(triangle, triangle + 3, [&](std::uint32_t corner) {
-            return glm::dot(vertices.Normal(corner), way) > least;
+            const glm::vec3& normal = vertices.Normal(corner);  // as long as the bones are scaled
+            return glm::dot(normal, way) > least * glm::length(normal);
         });
     };
     for (std::size_t i = 0; i + 2 < corners.size(); i += 3) {

@@ -192,12 +192,28 @@ int Model::FindNode(std::string_view name) const {
     return found == nodes.end() ? -1 : static_cast<int>(found - nodes.begin());
 }
 
+namespace {
+
+// The template names the model's parts: as long as somebody keeps it, these needn't be read again.
+std::shared_ptr<Resource> TemplateWith(std::shared_ptr<const Model> model, const std::string& text,
+                                       const std::string& path) {
+    struct Both {
+        std::shared_ptr<const Model> model;
+        std::shared_ptr<Template> made;
+    };
+    const auto both = std::make_shared<Both>(Both{std::move(model), Template::Parse(text, path)});
+    return {both, both->made.get()};
+}
+
+}  // namespace
+
 void InstallModels() {
     Resources::AddLoader(typeid(Template), ".glb",
                          [](const Path&, const std::string& path) -> std::shared_ptr<Resource> {
                              const auto model = Resources::Load<Model>(path);
                              if (!model) return nullptr;
-                             return Template::Parse(TemplateWriter(*model, path, {}).Write(), path);
+                             return TemplateWith(model, TemplateWriter(*model, path, {}).Write(),
+                                                 path);
                          });
     Resources::AddLoader(
         typeid(Template), ".variant.json",
@@ -205,8 +221,9 @@ void InstallModels() {
             const auto variant = Resources::Load<ModelVariant>(path);
             if (!variant) return nullptr;
             const auto model = Resources::Load<Model>(variant->modelPath);
-            return Template::Parse(
-                TemplateWriter(*model, variant->modelPath, variant->materials).Write(), path);
+            return TemplateWith(
+                model, TemplateWriter(*model, variant->modelPath, variant->materials).Write(),
+                path);
         });
     Resources::AddLoader(
         typeid(Model), ".glb",

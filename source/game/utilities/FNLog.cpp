@@ -15,7 +15,9 @@ void FNLog::ShowPopMsg(const std::string& text, float) {
     const Ref<SceneObject> message = FNLoad::LoadSceneObject("UI/Toast", nullptr, true);
     if (!message) return;
     message->Persist();
-    message->GetComponentInChildren<Text>()->SetText(text);
+    // A break at the end would push the words out of the middle.
+    message->GetComponentInChildren<Text>()->SetText(
+        text.substr(0, text.find_last_not_of('\n') + 1));
     Tweens::Value(*message, 0, 1, MessageSeconds, [](float) {})
         .SetIgnoreTimeScale()
         .OnComplete([message] { message->Destroy(); });

@@ -107,7 +107,7 @@ void WeddingCeremonySceneManager::InitWedding() {
     InitCake();
     m_Guest->SetActive(false);
     ShowBackArrow(false);
-    m_NextScreenBtn->GetObject().SetActive(false);
+    if (m_NextScreenBtn) m_NextScreenBtn->GetObject().SetActive(false);
     StartRoutine(ShowVenue());
 }
 

@@ -51,9 +51,13 @@ std::shared_ptr<Texture> WeddingShotScreenControl::TakePicture() {
     const Ref<Camera> interface = GameMainController::UICamera();
     for (const Ref<Camera>& camera : Camera::Active()) {
         if (camera == interface || camera->GetTarget() || camera->GetOrder() > 0) continue;
+        // A picture that is kept is looked at longer than a film.
+        const float coarseness = camera->GetCoarseness();
+        camera->SetCoarseness(1);
         camera->SetTarget(picture);
         camera->Draw();
         camera->SetTarget(nullptr);
+        camera->SetCoarseness(coarseness);
     }
     return picture->Read(false);
 }

@@ -42,6 +42,7 @@ void MapSceneManager::Describe(Fields& fields) {
     fields("m_TopRight", m_TopRight);
     fields("m_BottomLeft", m_BottomLeft);
     fields("m_FirstProcessMask", m_FirstProcessMask);
+    fields("m_WalkerModels", m_WalkerModels);
 }
 
 void MapSceneManager::Inject(Injector& injector) {

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "album/WeddingBookPopup.h"
 #include "characters/FNCharacterManager.h"
+#include "engine/object/Template.h"
 #include "engine/ui/Image.h"
 #include "game/scenes/FNSceneBase.h"
 #include "kernel/services/IRateUsService.h"
@@ -59,6 +61,8 @@ private:
     std::vector<Ref<MapHouseButton>> mHouseButtons;
     Ref<MapHouseButton> mLastHouseButton;
     Ref<Transform> mGownDesige, mGroomDress;
+    // Of the walkers: read with the level, and here when they come.
+    std::vector<std::shared_ptr<Template>> m_WalkerModels;
     bool mFirstSetp1Finish = false, mFirstSetp2Finish = false, mFirstSetp3Finish = false;
 };
 
