@@ -137,7 +137,6 @@ void GameServer::Reply(const httplib::Request& request, httplib::Response& respo
             });
     };
     if (trouble == Trouble::Silence) Rest(3600);
-    if (trouble == Trouble::Slow) Rest(0.5);
     if (trouble == Trouble::LostRequest || trouble == Trouble::Silence) return cut("", 0);
 
     Answer answer;
@@ -156,6 +155,8 @@ void GameServer::Reply(const httplib::Request& request, httplib::Response& respo
                 answer = {400, error.what()};
             }
     }
+    // It has been carried out by now, and undoes nothing that the next game sends meanwhile.
+    if (trouble == Trouble::Slow) Rest(0.5);
     std::string text = answer.value.dump();
     if (rewrite) text = rewrite(name, std::move(text));
     if (trouble == Trouble::LostAnswer) return cut("", 0);
