@@ -167,6 +167,15 @@ TEST_F(SyncTest, SwitchesPlayersAsAWholeOrNotAtAll) {
     };
     EXPECT_EQ(bag(mine), (Json{{"gown", "mine 4"}, {"only here", true}}));
     EXPECT_EQ(bag(other), (Json{{"gown", "hers"}}));
+
+    // The other device has sent her first gold. What she does here without having seen it stays.
+    server.SetDocument(other, "data_gold", {{"m_gold", 13}});
+    StartDevice(second);
+    Device::Get<GameGoldModel>()->SetGold(42);
+    ASSERT_TRUE(Device::Connects());
+    ASSERT_TRUE(Sends());
+    EXPECT_EQ(Device::Get<GameGoldModel>()->Gold(), 42);
+    EXPECT_EQ(server.Document(other, "data_gold")["m_gold"], 42);
 }
 
 }  // namespace

@@ -684,11 +684,15 @@ PlayerRows GameDB::StartOver() {
             SQLite::Statement row(
                 shipped, fmt::format("SELECT {}, {} FROM {}", table.id, table.data, table.name));
             while (row.executeStep()) {
+                const std::string id = row.getColumn(0).getString();
+                const std::string text = row.getColumn(1).getString();
                 Execute({fmt::format("INSERT INTO {} ({}, {}, {}) VALUES (?, ?, ?)", table.name,
                                      table.id, table.data, table.sync),
-                         {row.getColumn(0).getString(), row.getColumn(1).getString(),
-                          Number(SyncStatus::Updated)}});
-                if (tableName == "state") rows.states.push_back(row.getColumn(0).getString());
+                         {id, text, Number(SyncStatus::Updated)}});
+                // Else a change to it would later yield to whatever the server gets meanwhile.
+                Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNote),
+                         {AgreedId(tableName, id), text, Number(SyncStatus::NoChange)}});
+                if (tableName == "state") rows.states.push_back(id);
             }
         };
         reset("state", "WHERE state_id NOT LIKE '%.unreadable.%' AND state_id NOT LIKE 'fresh:%'");
