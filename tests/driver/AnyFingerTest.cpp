@@ -138,6 +138,8 @@ TEST_P(AnyFinger, FindsNoWayToBreakTheGame) {
         const std::string level = Levels::CurrentName();
         ASSERT_TRUE(driver.Until(Driver::CanTouch))
             << "Touch is lost in " << level << " after " << done;
+        EXPECT_EQ(GameMainController::SceneStaus(), SceneStatus::Play)
+            << "Lists and tools are dead in " << level << " after " << done;
         ASSERT_TRUE(FindsHome(driver)) << "There is no way back from " << level << " after " << done
                                        << "; open: " << OpenPopups();
         ExpectAllAsBefore();

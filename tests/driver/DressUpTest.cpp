@@ -141,6 +141,21 @@ TEST_F(DressUp, GivesTheTouchBackWhenTheSceneEndsWhileAListChanges) {
     EXPECT_TRUE(Arrives("Map"));
 }
 
+TEST_F(DressUp, GoesOnWhenTheProgressIsFull) {
+    ASSERT_TRUE(Arrives("CoverPage"));
+    ASSERT_TRUE(Enters(GameSceneID::Dress_Bride));
+    for (DressCategory category : {Dress, Veil}) {
+        Open(category);
+        for (std::size_t i = 1; i <= 4; ++i) Player::Tap(Cells().at(i)->GetObject());
+    }
+    ASSERT_TRUE(driver.Until([] { return Player::Reads("100/100"); }, 60));
+    Player::Wait(1);
+    Open(Gloves);
+    const Ref<DressItemButton> cell = Cells().at(1);
+    Player::Tap(cell->GetObject());
+    EXPECT_EQ(Find(GameCharacterID::Bridge)->Dress()->GetDressItem(Gloves), cell->ItemData());
+}
+
 TEST_F(DressUp, ShowsTheShoesUnderALongGown) {
     const auto showsGown = [] {
         return Find(GameCharacterID::Bridge)->Dress()->GetDressObject(Dress)->IsActive();

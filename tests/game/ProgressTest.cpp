@@ -50,13 +50,14 @@ TEST_F(ProgressTest, FillsWithCollectedStarsUpToTheGift) {
     Step(20);
     Tell<ProcessBarAddSignal>(30);
     for (int i = 0; i < 40 * 30 && Bar().StatusValue() < 100; ++i) Step(1);
-    EXPECT_EQ(GameMainController::SceneStaus(), SceneStatus::Complete);
     EXPECT_EQ(SceneCountData::Get(GameSceneID::MakeUp), 1);
     EXPECT_FALSE(World::FindComponent<SceneSendGift>()) << "The scene didn't ask for it.";
+    EXPECT_EQ(GameMainController::SceneStaus(), SceneStatus::Play) << "Nothing would react.";
     Bar().InitState();
     Bar().autoSendGift(true);
     Bar().SetValue(100);
     EXPECT_TRUE(World::FindComponent<SceneSendGift>());
+    EXPECT_EQ(GameMainController::SceneStaus(), SceneStatus::Complete);
     Step(5 * 30);
     EXPECT_EQ(GameData::Instance().CurSceneID(), GameSceneID::Map);
 }
@@ -91,7 +92,10 @@ TEST_F(ProgressTest, KeepsWhatIsStillOnItsWay) {
 }
 
 TEST_F(ProgressTest, LeadsOnAndShowsTheSteps) {
-    Play(R"({"template": "UI/NextButton"}, {"template": "UI/CakeStepBar"})");
+    Play(
+        R"({"template": "UI/NextButton"}, {"template": "UI/BackButton"},
+           {"template": "UI/CakeStepBar"})",
+        R"("type": "FNSceneBase", "NextSceneID": "Spa")");
     SceneNextButton& next = Find<SceneNextButton>();
     const Image& picture = *next.GetComponent<Image>();
     Tell<NextButtonEnableSingal>(false);
@@ -122,13 +126,16 @@ TEST_F(ProgressTest, LeadsOnAndShowsTheSteps) {
 
     next.SetNextSceneID(GameSceneID::Map);
     next.SetNextButtonEnable(true);
-    // Two fingers at once are one way out.
+    // Three fingers at once are one way out.
     Player::PutDown(next.GetObject(), 0);
     Player::PutDown(next.GetObject(), 1);
+    Player::PutDown("BackButton", 2);
     Input::Lift(0);
-    Player::Lift(1);
+    Input::Lift(1);
+    Player::Lift(2);
     EXPECT_EQ(GameData::Instance().CurSceneID(), GameSceneID::Map);
     EXPECT_EQ(FNBehavior::DoneNumber(), 1);
+    EXPECT_EQ(FNBehavior::sceneEnterEvent(), "From_Done_Click");
 }
 
 }  // namespace

@@ -207,7 +207,10 @@ void GameProcessBarManager::Complete() {
     GameMainController::SetSceneStaus(SceneStatus::Complete);
     SceneCountData::Add(m_GameData->CurSceneID());
     onFinish();
-    if (m_AutoSendGift) SceneSendGift::Create();
+    if (m_AutoSendGift)
+        SceneSendGift::Create();
+    else  // nothing ends the scene, and lists and tools only react while it is played
+        GameMainController::SetSceneStaus(SceneStatus::Play);
 }
 
 void GameProcessBarManager::SaveProcess() {

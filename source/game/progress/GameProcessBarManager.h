@@ -15,7 +15,7 @@ class GameData;
 
 // A scene's progress from 0 to 100. What the player achieves comes in as a number of stars; it is
 // dropped as a few real ones, each of which adds its value when it arrives at the bar. At 100 the
-// scene is complete, and its gift leads back to the map.
+// scene is complete, and its gift leads back to the map; without a gift it is played on.
 class GameProcessBarManager : public GameView {
 public:
     void Describe(Fields& fields) override;
