@@ -192,6 +192,21 @@ TEST_F(BootTest, EndsInEveryCase) {
     }
 }
 
+// The player was elsewhere for a minute, where no command can go on.
+TEST_F(BootTest, APauseIsNoneOfTheTimeThatCommandsMayTake) {
+    WriteKernel("");
+    ContextBindings::Add(MainBindings::BindLifeCycle, [](BaseContext& context, IGameApplication&) {
+        context.Commands().Bind<StartSignal>().To<NeverReady>();
+    });
+    StartEngine();
+    EXPECT_EQ(Boot(60), -1);
+    Clock::SetTimeScale(0);
+    FrameLoop::Step(60);
+    Clock::SetTimeScale(1);
+    Step(1);
+    EXPECT_FALSE(Saw("the contexts' services did not become ready"));
+}
+
 TEST_F(BootTest, HandsOutModulesWhileOthersStart) {
     WriteKernel(R"(, {"type": "LateModule", "loadingStage": -5}, {"type": "BrokenModule"},
                      {"type": "AskingModule"}, {"type": "WantedModule", "loadingStage": 7})");

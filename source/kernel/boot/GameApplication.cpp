@@ -363,9 +363,10 @@ Routine GameApplication::WaitForIocServiceProviderInit() {
         Log.Error("the kernel has no contexts: the game starts without their services");
         co_return;
     }
-    const double end = Clock::RealTime() + LongestIocWait();
+    // Of game time: nothing becomes ready while the player is elsewhere.
+    const double end = Clock::Time() + LongestIocWait();
     while (!_iocServicesInitDone) {
-        if (Clock::RealTime() > end) {
+        if (Clock::Time() > end) {
             Log.Error("the contexts' services did not become ready: the game starts without them");
             co_return;
         }
