@@ -1,7 +1,10 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "driver/Driver.h"
 #include "engine/device/Application.h"
+#include "engine/java/Java.h"
+#include "engine/java/StandInSide.h"
 #include "engine/object/World.h"
 #include "engine/resource/Preferences.h"
 #include "support/Player.h"
@@ -13,6 +16,8 @@ using namespace game;
 TEST(Parents, FindTheSettingsAndTheMakersPages) {
     Driver driver;
     Preferences::SetInt("GameAgeGateAgeKey", 6);
+    auto& device = dynamic_cast<StandInSide&>(*Java::Side());
+    device.Tell("Locations.isLocationReady", std::int64_t{1});
     ASSERT_TRUE(driver.Enters(GameSceneID::CoverPage));
     driver.Step(45);
     Player::Tap("Settings");
@@ -27,4 +32,6 @@ TEST(Parents, FindTheSettingsAndTheMakersPages) {
     }
     Player::Tap("SettingsModal/Window/Close");
     EXPECT_TRUE(driver.Until([] { return !World::Find("SettingsModal"); }, 3));
+    Player::Tap("MoreApp/Button");
+    EXPECT_THAT(device.Calls(), testing::Contains("Locations.show(moreApps)"));
 }
