@@ -45,6 +45,17 @@ protected:
         driver.Step(40);
     }
 
+    // Four ages further, with a finger that stays on the wheel.
+    void TurnByFour() {
+        Player::PutDown(Wheel);
+        const glm::vec2 start = Player::Place(Wheel).pixel;
+        for (int step = 1; step <= 24; ++step) {
+            Input::Move(0, start + glm::vec2(0, 10 * step) *
+                                       (static_cast<float>(Application::ScreenHeight()) / 768));
+            driver.Step();
+        }
+    }
+
     template <class T>
     static Ref<T> Get() {
         return Context::Root()->Injections().GetInstance<T>();
@@ -120,14 +131,7 @@ TEST_F(AgePicker, KeepsTheAnswerWhateverHappensNext) {
 TEST_F(AgePicker, TurnsWithTheFingerAndAsksOnce) {
     ASSERT_TRUE(driver.Arrives("CoverPage"));
     Ask();
-    // Four ages further.
-    Player::PutDown(Wheel);
-    const glm::vec2 start = Player::Place(Wheel).pixel;
-    for (int step = 1; step <= 24; ++step) {
-        Input::Move(0, start + glm::vec2(0, 10 * step) *
-                                   (static_cast<float>(Application::ScreenHeight()) / 768));
-        driver.Step();
-    }
+    TurnByFour();
     driver.Step(2);
     Player::Lift();
     driver.Step(60);
@@ -139,6 +143,16 @@ TEST_F(AgePicker, TurnsWithTheFingerAndAsksOnce) {
     driver.Step(45);
     EXPECT_FALSE(World::Find("GameAgeGatePopup"));
     EXPECT_FALSE(Application::IsQuitting());
+}
+
+// The thumb that has turned the wheel still lies on it.
+TEST_F(AgePicker, TakesTheAgeThatIsSeen) {
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    Ask();
+    TurnByFour();
+    Player::PutDown("GameAgeGatePopup/Window/Ok", 1);
+    Player::Lift(1);
+    EXPECT_EQ(Preferences::GetInt(AgeKey), 4);
 }
 
 TEST_F(AgePicker, AsksAgainWhoeverGaveNoAnswer) {

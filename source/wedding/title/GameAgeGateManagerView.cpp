@@ -151,18 +151,18 @@ void GameAgeGateManagerView::onClickEvent(GameAgeGateDragView& item) {
     m_glideSpeed = m_wayToGlide == 0 ? 0 : clickScrollSpeed;
 }
 
-float GameAgeGateManagerView::HeightOf(const PointerEvent& event) const {
-    return scrollRect->ToLocal(event.camera->ScreenToWorld({event.position, 0})).y;
+float GameAgeGateManagerView::HeightOf(const PointerEvent& event, glm::vec2 place) const {
+    return scrollRect->ToLocal(event.camera->ScreenToWorld({place, 0})).y;
 }
 
-void GameAgeGateManagerView::onBeginDragEvent(const PointerEvent& event) {
+void GameAgeGateManagerView::onBeginDragEvent(const PointerEvent&) {
     m_glideSpeed = 0;
-    m_lastHeight = HeightOf(event);
 }
 
+// By this finger's own way: a thumb may lie on the wheel, too.
 void GameAgeGateManagerView::onDragEvent(const PointerEvent& event) {
-    const float height = HeightOf(event);
-    MoveItems(height - std::exchange(m_lastHeight, height));
+    MoveItems(HeightOf(event, event.position) - HeightOf(event, event.position - event.delta));
+    SetCurAge();
 }
 
 // A wheel that was pushed runs on, to the age that it comes nearest to.

@@ -45,8 +45,8 @@ private:
     void onDragEvent(const PointerEvent& event);
     void onEndDragEvent(const PointerEvent& event);
     void onClickArrawButton(bool isUp);
-    // The height in the wheel that the finger is at.
-    float HeightOf(const PointerEvent& event) const;
+    // The height in the wheel of a place on the screen.
+    float HeightOf(const PointerEvent& event, glm::vec2 place) const;
     void SaveAge(int age, const char* event);
 
     int minAge = 0, maxAge = 99;
@@ -65,7 +65,6 @@ private:
     float limitPosY = 0, totalLengthY = 0;
     // How far the wheel still has to glide, and how fast; 0 is at rest.
     float m_wayToGlide = 0, m_glideSpeed = 0;
-    float m_lastHeight = 0;
 };
 
 }  // namespace game
