@@ -118,6 +118,8 @@ TEST_F(EventHubTest, KeepsTheMusicOffUnderWhatIsStillShown) {
     device->Tell("Locations.show", std::int64_t{0});
     locations->Show("b");
     EXPECT_EQ(Take(), "quiet, locked, shown a 3, quiet");
+    Report("OnShownFailed", R"({"location": "a", "attributes": 3})");  // asked for once more
+    EXPECT_EQ(Take(), "shown failed a 3");
     // Closed under another name it is over, and doesn't end again at the limit.
     Report("OnClosed", R"({"location": "interstitial", "attributes": 3})");
     EXPECT_EQ(Take(), "free, loud, closed interstitial 3");

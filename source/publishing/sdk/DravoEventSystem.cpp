@@ -221,8 +221,11 @@ void DravoEventSystem::OnClosed(const std::string& json) {
 }
 
 void DravoEventSystem::EndShow(const LocationMessage& message, bool wasShown) {
+    const auto show = _shows.find(message.location);
+    // A second request that fails leaves on the screen what the first one shows.
+    const bool isStillShown = !wasShown && show != _shows.end() && show->second.covers;
     // The SDK may close under another name what it shows, and it shows one thing at a time.
-    if (_shows.erase(message.location) == 0 && wasShown)
+    if (!isStillShown && _shows.erase(message.location) == 0 && wasShown)
         std::erase_if(_shows, [](const auto& entry) { return entry.second.covers; });
     UpdateTouch();
     PauseGameMusicEventNotification(message.attributes, false, MUSIC_PAUSE_CALLER_LOC_MGR);
