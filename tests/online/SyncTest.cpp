@@ -1,3 +1,5 @@
+#include <atomic>
+
 #include "data/economy/LevelStateModel.h"
 #include "data/models/SettingsStateModel.h"
 #include "game/record/GameGoldModel.h"
@@ -77,6 +79,34 @@ TEST_F(SyncTest, ShowsOnTheSecondDeviceWhatWasDoneOnTheFirst) {
     server.SetDocument(player, "GameRecordState", record);
     EXPECT_TRUE(Device::Until(
         [] { return Device::Get<GameRecordStateModel>()->GetString("gown") == "tulle"; }));
+
+    // It stays there also when the other device sends it between two tries of this one.
+    std::atomic<int> tries = 0;
+    record["SaveStr"] = R"({"gown":"tulle","veil":"short"})";
+    server.SetTrouble([&](const std::string& request) {
+        const bool isPush =
+            request.starts_with("POST") && server.LastBody().find("satin") != std::string::npos;
+        if (!isPush || tries++ > 0) return Trouble::None;
+        server.SetDocument(player, "GameRecordState", record);
+        return Trouble::Failure;
+    });
+    Device::Get<GameRecordStateModel>()->SetData("gown", "satin");
+    ASSERT_TRUE(Sends());
+    server.SetTrouble(Trouble::None);
+    EXPECT_EQ(tries, 2);
+    record = server.Document(player, "GameRecordState");
+    EXPECT_EQ(Json::parse(record["SaveStr"].get<std::string>()),
+              (Json{{"gown", "satin"}, {"veil", "short"}}));
+    EXPECT_EQ(Device::Get<GameRecordStateModel>()->GetString("veil"), "short");
+
+    // An answer takes nothing back that was reached while it was on its way.
+    const std::string push = "POST players/" + std::to_string(player);
+    const int before = server.CountRequests(push);
+    server.SetTrouble(Trouble::Slow);
+    ASSERT_TRUE(Device::Until([&] { return server.CountRequests(push) > before; }));
+    Device::Sync().ReportMaxProgress(12);
+    Device::Wait(10);
+    EXPECT_EQ(Device::Sync().GetMaxProgress(), 12);
 }
 
 TEST_F(SyncTest, StartsAlsoWithoutAnAnswer) {

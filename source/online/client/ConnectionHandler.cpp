@@ -20,8 +20,6 @@
 namespace game {
 namespace {
 
-constexpr int MaxRequestRetries = 3;
-constexpr double RequestFailWaitTime = 0.5;  // seconds
 constexpr double ConnectTimeout = 10, RequestTimeout = 30;
 // Stands for a server until the configuration names one.
 constexpr const char* _defaultUrl = "https://gameserver.invalid/";
@@ -193,6 +191,8 @@ std::optional<ServerRequest> ConnectionHandler::Build(RequestType type, const st
         rest.remove_prefix(close + 1);
     }
 
+    request.isSentOnce = type == RequestType::SyncData;
+
     if (endpoint->body == Body::Blank) request.body = _emptyBody;
     if (endpoint->body == Body::Data) request.body = data;
     if (endpoint->body == Body::Connection && connection.firstTimeConnect)
@@ -248,10 +248,7 @@ Routine ConnectionHandler::Send(Builder build, Callback callback, std::string na
         }
         Routine trying = Try(*request, &answer);
         co_yield trying;
-        const bool mayPass = answer.result == RequestResult::NoInternet ||
-                             answer.result == RequestResult::CantReachServer ||
-                             answer.result == RequestResult::InternalServerError;
-        if (!mayPass) break;
+        if (!MayPass(answer.result) || request->isSentOnce) break;
         if (attempt == MaxRequestRetries) {
             Log("Failed to perform request 3 times. Canceling request.");
             break;

@@ -21,10 +21,13 @@ namespace game {
 enum class VeskAnalyticsEventType { LevelReport, ReviveReport, CinemaReport, CustomReport };
 
 // A client of the game server. Requests may overlap; each calls back exactly once, with its own
-// result and text. What may pass is tried three times. Without a configured server every request
-// ends at once: it can't be reached.
+// result and text. What may pass is tried three times, but for SyncData: its caller does that.
+// Without a configured server every request ends at once: it can't be reached.
 class ConnectionHandler : public Object {
 public:
+    static constexpr int MaxRequestRetries = 3;
+    static constexpr double RequestFailWaitTime = 0.5;  // seconds
+
     // With the answer's text, or with the fault's when there was no answer.
     using Callback = Handler<RequestResult, const std::string&>;
 

@@ -44,6 +44,12 @@ enum class RequestResult {
     InternalServerError = 500,
 };
 
+// Whether the same request may go well in a moment.
+constexpr bool MayPass(RequestResult result) {
+    return result == RequestResult::NoInternet || result == RequestResult::CantReachServer ||
+           result == RequestResult::InternalServerError;
+}
+
 // The object "error" of an answer.
 struct ServerErrorData {
     static constexpr const char* keyError = "error";
@@ -74,6 +80,7 @@ struct ServerRequest {
     std::optional<std::string> body;  // none for a GET
     std::string logName;
     std::optional<std::string> loggedBody;
+    bool isSentOnce = false;  // whoever sends it must make it anew after a failure
 };
 
 }  // namespace game

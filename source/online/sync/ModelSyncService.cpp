@@ -313,20 +313,30 @@ Routine ModelSyncService::TrySyncData() {
     while (_isExchanging) co_yield NextFrame;
     if (_syncState < SyncLoopState::Connected) co_return;
     const Turn turn(*this);
-    const bool hasChanges = _gameDB->HasOutdatedData();
-    if (hasChanges) {
-        // Documents are sent whole: without the server's changes they would take these away.
-        Routine fetching = FetchData();
-        co_yield fetching;
-        if (_isBehind || _syncState != SyncLoopState::Connected) co_return;
+    for (int attempt = 1;; ++attempt) {
+        if (_gameDB->HasOutdatedData()) {
+            // Documents are sent whole: without the server's changes they would take these away.
+            // That goes for each try, since a game may be put aside for days between two of them.
+            Routine fetching = FetchData();
+            co_yield fetching;
+            if (_isBehind || _syncState != SyncLoopState::Connected) co_return;
+        }
+        const bool hasChanges = _gameDB->HasOutdatedData();
+        const std::string body = _store->TakeChanges();
+        SyncLog::Log("TrySyncData updates:\n" + Masked(body));
+        bool isOver = true;
+        const auto handle = [&](RequestResult result, const std::string& response) {
+            isOver = !MayPass(result) || attempt == ConnectionHandler::MaxRequestRetries;
+            if (isOver) return HandleSyncStateResponse(result, response, hasChanges);
+            SyncLog::Log(fmt::format("Request [SyncData] failed with result [{}] retrying #{}",
+                                     EnumText(result), attempt));
+        };
+        Routine request = _connectionHandler->SendRequest(RequestType::SyncData, handle, body);
+        co_yield request;
+        if (isOver) break;
+        _gameDB->SetSyncStatus(SyncStatus::InProgress, SyncStatus::Outdated);
+        co_yield RealSeconds(ConnectionHandler::RequestFailWaitTime);
     }
-    const std::string body = _store->TakeChanges();
-    SyncLog::Log("TrySyncData updates:\n" + Masked(body));
-    const auto handle = [this, hasChanges](RequestResult result, const std::string& response) {
-        HandleSyncStateResponse(result, response, hasChanges);
-    };
-    Routine request = _connectionHandler->SendRequest(RequestType::SyncData, {this, handle}, body);
-    co_yield request;
     if (!_isBehind || _syncState != SyncLoopState::Connected) co_return;
     Routine fetching = FetchData();
     co_yield fetching;

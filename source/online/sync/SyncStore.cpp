@@ -146,11 +146,12 @@ std::optional<SyncStore::Changes> SyncStore::StorePush(const DataElement& answer
         StoreStamp(answer, keyLastStateUpdate);
         StoreStamp(answer, keyLastSharedStateUpdate);
         StoreStamp(answer, keyPlayerCreateDate);
-        const DataElement progress = answer[keyMaxProgress];
-        if (const auto number = ParseInt(progress.ToString())) {
-            SyncLog::Log("Got MaxProgress:" + progress.ToString());
-            _gameDB->SaveSyncInfo(keyMaxProgress, std::to_string(*number));
-        }
+        const auto progress = ParseInt(answer[keyMaxProgress].ToString());
+        if (!progress) return;
+        SyncLog::Log(fmt::format("Got MaxProgress:{}", *progress));
+        // What was reached since then isn't known there yet.
+        if (_gameDB->LoadSyncInfo(keyMaxProgress) == _sentProgress)
+            _gameDB->SaveSyncInfo(keyMaxProgress, std::to_string(*progress));
     });
     return isStored ? std::optional(std::move(changes)) : std::nullopt;
 }
@@ -213,6 +214,7 @@ void SyncStore::StoreStamp(const DataElement& answer, const char* key) {
 // ---- changes
 
 std::string SyncStore::TakeChanges() {
+    _sentProgress = _gameDB->LoadSyncInfo(keyMaxProgress);
     const SyncUpdates updates = _gameDB->GetOutdatedData();
     DataElement body = DataElement::Object(), states = DataElement::Object();
     for (const auto& [id, text] : updates.playerData)

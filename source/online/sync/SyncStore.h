@@ -64,6 +64,7 @@ private:
     void StoreStamp(const DataElement& answer, const char* key);
 
     Ref<IGameDB> _gameDB;
+    std::string _sentProgress;  // the highest one, as the last push told it
 };
 
 }  // namespace game
