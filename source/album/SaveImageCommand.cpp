@@ -1,7 +1,7 @@
 #include "album/SaveImageCommand.h"
 
 #include <cstdlib>
-#include <filesystem>
+#include <fstream>
 #include <memory>
 
 #include "engine/ioc/Injector.h"
@@ -16,22 +16,36 @@ namespace fs = std::filesystem;
 
 constexpr const char* FolderName = "Wedding Day";
 
-// Empty for a user without a home.
-fs::path PicturesFolder() {
-    const char* given = std::getenv("XDG_PICTURES_DIR");
-    if (given && fs::path(given).is_absolute()) return fs::path(given) / FolderName;
-    const char* home = std::getenv("HOME");
-    return home ? fs::path(home) / "Pictures" / FolderName : fs::path();
+// As the desktop has noted it: each language has its own name for that folder, and users move it.
+fs::path FolderOfDesktop(const fs::path& home) {
+    constexpr std::string_view Home = "$HOME", Entry = "XDG_PICTURES_DIR=\"";
+    const char* settings = std::getenv("XDG_CONFIG_HOME");
+    std::ifstream notes((settings && *settings ? fs::path(settings) : home / ".config") /
+                        "user-dirs.dirs");
+    for (std::string line; std::getline(notes, line);) {
+        if (!line.starts_with(Entry)) continue;
+        std::string folder = line.substr(Entry.size(), line.find('"', Entry.size()) - Entry.size());
+        if (folder.starts_with(Home)) folder.replace(0, Home.size(), home.string());
+        if (fs::path(folder).is_absolute()) return folder;
+    }
+    return home / "Pictures";
 }
 
 bool Save(const fs::path& file) {
-    const fs::path folder = PicturesFolder();
+    const fs::path folder = SaveImageCommand::PicturesFolder();
     if (folder.empty()) return false;
     const auto picture = Files::Read(file);
     return picture && Files::Write(folder / file.filename(), *picture);
 }
 
 }  // namespace
+
+fs::path SaveImageCommand::PicturesFolder() {
+    const char* given = std::getenv("XDG_PICTURES_DIR");
+    if (given && fs::path(given).is_absolute()) return fs::path(given) / FolderName;
+    const char* home = std::getenv("HOME");
+    return home ? FolderOfDesktop(home) / FolderName : fs::path();
+}
 
 void SaveImageCommand::Inject(Injector& injector) {
     GameCommand::Inject(injector);

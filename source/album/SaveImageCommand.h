@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 
 #include "engine/ioc/Signal.h"
@@ -22,6 +23,9 @@ public:
     // How it went. The player is told of an error that has a text.
     void PhotoAlbumSaveImageSucceed();
     void PhotoAlbumSaveImageFailed(const std::string& error);
+
+    // Among the user's own pictures; empty for a user without a home.
+    static std::filesystem::path PicturesFolder();
 
 private:
     Routine SaveImage();
