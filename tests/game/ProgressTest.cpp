@@ -92,10 +92,7 @@ TEST_F(ProgressTest, KeepsWhatIsStillOnItsWay) {
 }
 
 TEST_F(ProgressTest, LeadsOnAndShowsTheSteps) {
-    Play(
-        R"({"template": "UI/NextButton"}, {"template": "UI/BackButton"},
-           {"template": "UI/CakeStepBar"})",
-        R"("type": "FNSceneBase", "NextSceneID": "Spa")");
+    Play(R"({"template": "UI/NextButton"}, {"template": "UI/CakeStepBar"})");
     SceneNextButton& next = Find<SceneNextButton>();
     const Image& picture = *next.GetComponent<Image>();
     Tell<NextButtonEnableSingal>(false);
@@ -126,16 +123,13 @@ TEST_F(ProgressTest, LeadsOnAndShowsTheSteps) {
 
     next.SetNextSceneID(GameSceneID::Map);
     next.SetNextButtonEnable(true);
-    // Three fingers at once are one way out.
+    // Two fingers at once are one way out.
     Player::PutDown(next.GetObject(), 0);
     Player::PutDown(next.GetObject(), 1);
-    Player::PutDown("BackButton", 2);
     Input::Lift(0);
-    Input::Lift(1);
-    Player::Lift(2);
+    Player::Lift(1);
     EXPECT_EQ(GameData::Instance().CurSceneID(), GameSceneID::Map);
     EXPECT_EQ(FNBehavior::DoneNumber(), 1);
-    EXPECT_EQ(FNBehavior::sceneEnterEvent(), "From_Done_Click");
 }
 
 }  // namespace

@@ -158,8 +158,6 @@ void FNSceneBase::OnButtonClick(FNButton& button) {
 }
 
 void FNSceneBase::SetBackSceneFlurry() {
-    // Another finger was faster, and the scene is being left already.
-    if (GameMainController::CurrentSwitch()) return;
     FNBehavior::SetSceneState(SceneEnterEventType::From_Other, NextSceneID);
 }
 
