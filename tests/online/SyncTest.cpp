@@ -80,15 +80,17 @@ TEST_F(SyncTest, ShowsOnTheSecondDeviceWhatWasDoneOnTheFirst) {
     EXPECT_TRUE(Device::Until(
         [] { return Device::Get<GameRecordStateModel>()->GetString("gown") == "tulle"; }));
 
-    // It stays there also when the other device sends it between two tries of this one.
+    // It stays there also when the other device sends it between two tries of this one, and comes
+    // when that sends something else at the very moment of a push.
     std::atomic<int> tries = 0;
     record["SaveStr"] = R"({"gown":"tulle","veil":"short"})";
     server.SetTrouble([&](const std::string& request) {
         const bool isPush =
             request.starts_with("POST") && server.LastBody().find("satin") != std::string::npos;
-        if (!isPush || tries++ > 0) return Trouble::None;
-        server.SetDocument(player, "GameRecordState", record);
-        return Trouble::Failure;
+        const int number = isPush ? ++tries : 0;
+        if (number == 1) server.SetDocument(player, "GameRecordState", record);
+        if (number == 2) server.SetDocument(player, "data_gold", {{"m_gold", 70}});
+        return number == 1 ? Trouble::Failure : Trouble::None;
     });
     Device::Get<GameRecordStateModel>()->SetData("gown", "satin");
     ASSERT_TRUE(Sends());
@@ -98,6 +100,7 @@ TEST_F(SyncTest, ShowsOnTheSecondDeviceWhatWasDoneOnTheFirst) {
     EXPECT_EQ(Json::parse(record["SaveStr"].get<std::string>()),
               (Json{{"gown", "satin"}, {"veil", "short"}}));
     EXPECT_EQ(Device::Get<GameRecordStateModel>()->GetString("veil"), "short");
+    EXPECT_TRUE(Device::Until([] { return Device::Get<GameGoldModel>()->Gold() == 70; }));
 
     // An answer takes nothing back that was reached while it was on its way.
     const std::string push = "POST players/" + std::to_string(player);

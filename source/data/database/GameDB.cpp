@@ -615,7 +615,8 @@ bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id
         return false;
     }
     const Table table(tableName);
-    bool isStored = false;
+    // Whoever hears of it reads everything again: that is for what is different here now.
+    bool hasChanged = false;
     const bool isDone = Together([&] {
         DocumentTexts texts;
         std::optional<int> status;
@@ -657,9 +658,9 @@ bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id
         Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNote),
                  {AgreedId(tableName, id), data, Number(SyncStatus::NoChange)}});
         Execute({"DELETE FROM state WHERE state_id = ?", {SentId(tableName, id)}});
-        isStored = true;
+        hasChanged = !status || !IsSameDocument(merged, texts.here);
     });
-    return isDone && isStored;
+    return isDone && hasChanged;
 }
 
 bool GameDB::OfferEverything() {

@@ -451,7 +451,8 @@ void ModelSyncService::HandleSyncStateResponse(RequestResult result, const std::
         return;
     }
     if (answer->ContainsKey(keyServerTime)) _serverTime->Set((*answer)[keyServerTime].ToString());
-    // Nothing was sent, and yet the data there is another: she has played on another device.
+    // Nothing was sent, and yet something there is newer than the last fetch: the last push itself,
+    // or what she has done on another device.
     _isBehind = !hadChanges && _store->IsBehind(*answer);
     if (_isBehind) return;
     if (const auto changes = _store->StorePush(*answer)) Announce(*changes);

@@ -143,8 +143,8 @@ std::optional<SyncStore::Changes> SyncStore::StorePush(const DataElement& answer
     const bool isStored = _gameDB->Together([&] {
         _gameDB->ConfirmSent();
         HandleSharedStateResponse(answer[keyListStateData], changes);
-        StoreStamp(answer, keyLastStateUpdate);
-        StoreStamp(answer, keyLastSharedStateUpdate);
+        // The other stamps stay those of the last fetch. Between that and the push another device
+        // may have sent something, which would never be asked for.
         StoreStamp(answer, keyPlayerCreateDate);
         const auto progress = ParseInt(answer[keyMaxProgress].ToString());
         if (!progress) return;
