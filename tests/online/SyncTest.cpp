@@ -154,6 +154,13 @@ TEST_F(SyncTest, StartsAlsoWithoutAnAnswer) {
     EXPECT_LT(server.Requests().size() - before, 15u);
     server.SetTrouble(Trouble::None);
     EXPECT_TRUE(Device::Until([] { return Device::Sync().State() == State::Connected; }, 100));
+    // Nor is one that wants everything with each answer.
+    server.SetRunFullSync(true);
+    StartDevice(second);
+    ASSERT_TRUE(Device::Connects());
+    const std::size_t connected = server.Requests().size();
+    Device::Wait(60);
+    EXPECT_LT(server.Requests().size() - connected, 40u);
 }
 
 // Whatever happens to the requests of a switch, the device holds one player's data, whole.

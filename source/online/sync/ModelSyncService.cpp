@@ -422,7 +422,8 @@ void ModelSyncService::HandleGetdataResponse(RequestResult result, const std::st
     if (runFullSync.GetDataType() == DataType::Boolean && runFullSync.ToBool()) {
         SyncLog::Log("ModelSync - Running full sync");
         _gameDB->SetStateDataAsOutdated();
-        Start([this] { return TrySyncData(); });
+        // Later answers belong to a push, which takes everything along or is followed by another.
+        if (_syncState == SyncLoopState::GettingSync) Start([this] { return TrySyncData(); });
     }
     CompleteFetch();
 }
