@@ -193,6 +193,23 @@ TEST_F(GameDBFiles, SavesWhatIsLeftOfADamagedFile) {
     }
 }
 
+// The server's copy must not yield to the empty document that takes the place of one on that page.
+TEST_F(GameDBFiles, ADocumentOnADamagedPageComesBackFromTheServer) {
+    const std::string text = std::string(20'000, 'a');
+    const std::string there = R"({"SaveStr":")" + text + "\"}";
+    Start()->MergeFromServer("state", "GameRecordState", there);
+    std::string bytes = Files::Read(LocalPath()).value();
+    const auto page = bytes.find(std::string(4000, 'a')) / 4096;
+    std::fill_n(bytes.begin() + static_cast<long>(page * 4096), 4096, '\xee');
+    Files::Write(LocalPath(), bytes);
+
+    const auto db = Start();
+    EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), "{}");
+    db->UpdateState("GameRecordState", Wedding);
+    db->MergeFromServer("state", "GameRecordState", there);
+    EXPECT_TRUE(StateText(LocalPath(), "GameRecordState").find(text) != std::string::npos);
+}
+
 // The list of the tables lies on the first page and near the end; documents lie between them.
 TEST_F(GameDBFiles, FindsDocumentsWithoutTheListOfTables) {
     Start()->UpdateState("GameRecordState", Wedding);

@@ -92,6 +92,33 @@ TEST_F(GameDBTest, KeepsARowThatIsNewSinceTheLastSync) {
     }
 }
 
+// A new version of the game begins without rows. One made before the server's come back doesn't
+// take the place of what was reached long ago.
+TEST_F(GameDBTest, AnUpdateLosesNoRowOfTheServer) {
+    const std::string there = ToJson(LevelRow("1", "there"));
+    db->MergeFromServer("level_state", "1", there);
+    SetVersion(ShippedPath(), 2);
+    db = Start();
+    EXPECT_TRUE(db->LoadSharedState<LevelRow>().empty());
+    db->UpdateSharedState(LevelRow("1", "here"));
+    db->MergeFromServer("level_state", "1", there);
+    EXPECT_EQ(db->LoadSharedState<LevelRow>().at(0).text, "there");
+}
+
+// What replaces it here knows nothing of the player.
+TEST_F(GameDBTest, AnUnreadableDocumentComesBackFromTheServer) {
+    const std::string there = R"({"language":"de","sound":false})";
+    db->MergeFromServer("state", "settingsState", there);
+    db->SaveSyncInfo("lastStateUpdate", "2026-12-25T16:00:00Z");
+    EXPECT_TRUE(db->ReplaceState("settingsState", R"({"language":"","sound":true,"music":false})"));
+    EXPECT_EQ(db->LoadSyncInfo("lastStateUpdate"), IGameDB::FirstStamp);
+    db->MergeFromServer("state", "settingsState", there);
+    SettingsStateData settings;
+    EXPECT_EQ(db->LoadState(settings), StateReading::Done);
+    EXPECT_EQ(settings.language, "de");
+    EXPECT_FALSE(settings.sound || settings.music);
+}
+
 TEST_F(GameDBTest, MissingRowsAreNotMade) {
     EXPECT_FALSE(db->UpdateState("nobody", "{}"));
     EXPECT_FALSE(db->SyncState("nobody", "{}"));

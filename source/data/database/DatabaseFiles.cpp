@@ -52,12 +52,30 @@ void ExecuteDBCommand(SQLite::Database& connection, const std::string& statement
     command.exec();
 }
 
+// The rows of shared-state tables don't come along: they are the server's to bring again. What
+// GameDB has noted of the old ones would let a new one, made before that, take the place of a
+// better one there.
+void ForgetSharedRows(SQLite::Database& connection) {
+    connection.exec(
+        "DELETE FROM state WHERE (state_id LIKE 'agreed:%' AND state_id NOT LIKE 'agreed:state:%')"
+        " OR (state_id LIKE 'sent:%' AND state_id NOT LIKE 'sent:state:%')");
+}
+
 void CarryAllRows(SQLite::Database& connection) {
     SQLite::Transaction transaction(connection);
     ExecuteDBCommand(connection,
                      "DELETE FROM state WHERE state_id IN ( SELECT state_id FROM test.state )");
     ExecuteDBCommand(connection, "INSERT INTO state SELECT * FROM test.state");
+    ForgetSharedRows(connection);
     transaction.commit();
+}
+
+// So would a document that was on a damaged page: the shipped one, empty, stands in its place.
+void ForgetLostDocuments(SQLite::Database& connection) {
+    connection.exec(
+        "DELETE FROM state WHERE state_id IN ("
+        "SELECT 'agreed:state:' || state_id FROM state WHERE state_data = '{}' UNION ALL "
+        "SELECT 'sent:state:' || state_id FROM state WHERE state_data = '{}')");
 }
 
 // Rows that are written anew get ever higher numbers.
@@ -91,6 +109,8 @@ void CarryReadableRows(SQLite::Database& connection, const std::string& target) 
         }
         read.tryReset();
     }
+    ForgetSharedRows(connection);
+    ForgetLostDocuments(connection);
     transaction.commit();
     Console::Error("GameDB - the local database was damaged, rows saved from it: " +
                    std::to_string(carried));

@@ -60,6 +60,15 @@ bool IsJsonObject(const std::string& text) {
     }
 }
 
+// What both sides last had, and what was sent without an answer yet, lie beside the documents: rows
+// of the table "state" too, since only this one outlives a new version of the database.
+std::string AgreedId(const std::string& table, const std::string& id) {
+    return "agreed:" + table + ":" + id;
+}
+std::string SentId(const std::string& table, const std::string& id) {
+    return "sent:" + table + ":" + id;
+}
+
 bool Refuse(const std::string& table, const std::string& id) {
     Console::Error(fmt::format("GameDB - Refused data that is no JSON object: {} {}", table, id));
     return false;
@@ -402,6 +411,11 @@ bool GameDB::ReplaceState(const std::string& stateId, const std::string& data) {
              {Number(SyncStatus::NoChange), stateId}});
         Execute({"INSERT INTO state (state_id, state_data, state_sync) VALUES (?, ?, ?)",
                  {stateId, data, Number(SyncStatus::Outdated)}});
+        // The server may have it whole, and is asked for it again. With nothing agreed its values
+        // count.
+        Execute({"DELETE FROM state WHERE state_id IN (?, ?)",
+                 {AgreedId("state", stateId), SentId("state", stateId)}});
+        SaveSyncInfo("lastStateUpdate", FirstStamp);
     });
 }
 
@@ -524,16 +538,7 @@ bool GameDB::ClearSharedStateData(const std::string& tableName) {
 
 // ---- sync
 
-// What both sides last had, and what was sent without an answer yet, lie beside the documents: rows
-// of the table "state" too, since only this one outlives a new version of the database.
 namespace {
-
-std::string AgreedId(const std::string& table, const std::string& id) {
-    return "agreed:" + table + ":" + id;
-}
-std::string SentId(const std::string& table, const std::string& id) {
-    return "sent:" + table + ":" + id;
-}
 
 std::string FreshId(const std::string& state) {
     return "fresh:state:" + state;
