@@ -71,6 +71,7 @@ TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     Player::Wait(0.2f);
     EXPECT_FALSE(World::Find("archway_001"));
     EXPECT_TRUE(World::Find("archway_002"));
+    Player::Wait(0.3f);
     Player::Tap("Arches_002/Cell");
     Player::Wait(0.2f);
     EXPECT_FALSE(World::Find("archway_002"));

@@ -115,6 +115,10 @@ TEST_F(DressUp, PutsTheFirstDressBackWhenTheWornOneIsTakenOff) {
     ASSERT_TRUE(Enters(GameSceneID::Dress_Bride));
     const Ref<DressItemButton> cell = Cells().at(2);
     Player::Tap(cell->GetObject());
+    // A child's double tap is one.
+    Player::Tap(cell->GetObject());
+    EXPECT_TRUE(IsMarked(*cell));
+    Player::Wait(0.3f);
     Player::Tap(cell->GetObject());
     EXPECT_FALSE(IsMarked(*cell));
     const FNDressItemData first(DressType::Bridge, Dress, 1, 1);

@@ -157,6 +157,7 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     // The colours of the other dress are still there: a look at it, and back.
     Player::Tap("DressPanel/Colors/Bar/Swatches/Color2");
     EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress).colorIndex, 2);
+    Player::Wait(0.3f);
     Choose(Wardrobe, 1);
     EXPECT_EQ(Dress()->GetDressItem(Top).itemIndex, 5);
     Player::Tap("DressPanel/Items/Grid/bride_playerdesign_001_color_001/Delete");

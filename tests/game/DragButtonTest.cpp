@@ -77,6 +77,21 @@ TEST_F(DragButtonTest, OnlyOneIsHeld) {
     EXPECT_EQ(tool.Take(), "down up click ");
 }
 
+TEST_F(DragButtonTest, AThumbThatLiesOnOneLeavesThemToTheOtherHand) {
+    Player::PutDown("other", 0);
+    Player::Wait(1);
+    Player::PutDown("tool", 1);
+    Player::MoveTo(glm::vec2(512, 684), 1);
+    Player::MoveTo(glm::vec2(512, 684), 1);
+    EXPECT_FALSE(IsAtStart());
+    EXPECT_FLOAT_EQ(other.GetTransform().GetLocalScale().x, 1);
+    Player::Lift(1);
+    Player::Wait(0.5f);
+    EXPECT_EQ(tool.Take(), "down back ");
+    Player::Lift(0);
+    EXPECT_EQ(other.Take(), "down up ") << "It was never meant.";
+}
+
 TEST_F(DragButtonTest, HiddenOnTheWayItIsBackAtOnce) {
     for (const bool isLetGo : {false, true}) {
         Player::PutDown("tool");

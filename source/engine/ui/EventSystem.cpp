@@ -30,6 +30,8 @@ struct Pointer {
     // What the finger is over: the hit object, then its parents.
     std::vector<Ref<SceneObject>> entered;
     bool isOver = false;  // does nothing more until it is lifted
+    // It came down while another finger moved, and taps all the same.
+    bool cameResting = false;
 };
 
 struct State {
@@ -171,6 +173,7 @@ void Follow(const Touch& touch) {
     PointerEvent& event = pointer.event;
     if (touch.phase == TouchPhase::Began) {
         pointer = {};
+        pointer.cameResting = touch.rests;
         event.finger = touch.finger;
         event.position = event.pressPosition = touch.position;
         LookUnder(pointer);
@@ -188,7 +191,9 @@ void Follow(const Touch& touch) {
         LookUnder(pointer);
         if (touch.delta != glm::vec2(0)) Move(pointer);
         if (touch.IsOver()) {
-            Lift(pointer, touch.phase == TouchPhase::Cancelled);
+            // A thumb that lay there while the other hand played presses nothing when it leaves.
+            const bool isThumb = touch.rests && !pointer.cameResting && !event.isDragging;
+            Lift(pointer, isThumb || touch.phase == TouchPhase::Cancelled);
             Hover(pointer, nullptr);
         }
     }

@@ -67,6 +67,11 @@ void FNScrollDragButton::OnDisable() {
     m_EnableDrag = true;
 }
 
+// A second tap on an entry often takes off what the first one put on.
+void FNScrollDragButton::OnPointerClick(const PointerEvent& event) {
+    if (!m_taps.IsSecond()) FNDragButton::OnPointerClick(event);
+}
+
 bool FNScrollDragButton::IsInGird() const {
     return m_ScrollView && GetTransform().GetParent() == &m_ScrollView->GridGroup()->GetTransform();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/lists/DragMoveType.h"
+#include "game/ui/DoubleTap.h"
 #include "game/ui/FNDragButton.h"
 
 namespace game {
@@ -15,6 +16,7 @@ public:
     void OnCreate() override;
     void OnFirstFrame() override;
     void OnDisable() override;
+    void OnPointerClick(const PointerEvent& event) override;
 
     void StopDrag() override;
     // As if there were no drag.
@@ -72,6 +74,7 @@ private:
     bool m_isCarried = false;
     // Not right after a drag.
     bool m_EnableDrag = true;
+    DoubleTap m_taps;
 };
 
 }  // namespace game

@@ -1,7 +1,10 @@
 #include "game/ui/FNDragButton.h"
 
+#include <algorithm>
+
 #include <glm/geometric.hpp>
 
+#include "engine/input/Input.h"
 #include "engine/routine/Routine.h"
 #include "game/audio/FNSound.h"
 #include "game/scenes/GameMainController.h"
@@ -17,6 +20,12 @@ constexpr float BackSpeed = 30;
 
 bool IsPlaying() {
     return GameMainController::SceneStaus() == SceneStatus::Play;
+}
+
+bool Rests(int finger) {
+    const std::vector<Touch>& touches = Input::Touches();
+    return std::any_of(touches.begin(), touches.end(),
+                       [&](const Touch& touch) { return touch.finger == finger && touch.rests; });
 }
 
 }  // namespace
@@ -54,8 +63,20 @@ void FNDragButton::OnDisable() {
     if (IsAlive()) MoveBackFinish();
 }
 
+// The thumb of a hand that holds the device often lies on a list. It keeps nothing from the fingers
+// that play.
+void FNDragButton::TakeFromThumb() {
+    const Ref<FNDragButton> held = m_CurDrag;
+    if (!held || held->InDrag || !Rests(held->m_finger)) return;
+    Clear();
+    held->GetTransform().SetLocalScale(held->_localScale);
+    held->OnButtonPress(false);
+}
+
 void FNDragButton::OnPointerDown(const PointerEvent& event) {
-    if (IsBusy() || m_CurDrag) return;
+    if (IsBusy()) return;
+    TakeFromThumb();
+    if (m_CurDrag) return;
     m_CurDrag = this;
     m_finger = event.finger;
     SetStart(GetTransform().GetLocalPosition());

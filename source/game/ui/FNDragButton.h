@@ -75,6 +75,7 @@ protected:
     int m_finger = -1;             // that holds it, or did last
 
 private:
+    static void TakeFromThumb();
     Routine TravelBack();
     glm::vec3 FindStart() const;
     void Arrive();

@@ -80,6 +80,7 @@ void VenueItemButton::OnItemClickSignalCallback(VenueItemButton* button) {
 }
 
 void VenueItemButton::OnButtonClick() {
+    if (m_taps.IsSecond()) return;
     Setselect(!Select);
     FNButton::OnButtonClick();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ui/DoubleTap.h"
 #include "game/ui/FNButton.h"
 #include "wedding/ceremony/VenueCategory.h"
 
@@ -60,6 +61,7 @@ private:
     Ref<VenueItemClickSignal> mItemClickSignal;
     VenueItemButtonData itemData;
     bool Select = false;
+    DoubleTap m_taps;
 };
 
 }  // namespace game
