@@ -133,7 +133,14 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
 
     ASSERT_TRUE(ChoosesFabric(2));
     const auto cloth = Cloth();
-    for (int steps = 0; steps < 3; ++steps) Tap("Next");
+    for (int steps = 0; steps < 2; ++steps) Tap("Next");
+    Choose(Single, 3);
+    const FNDressItemData belt = Dress()->GetDressItem(Belt);
+    EXPECT_GT(belt.itemIndex, 0);
+    // A last tap on the list that slides away changes nothing of the finished gown.
+    Player::Tap("Next");
+    Choose(Single, 3);
+    EXPECT_EQ(Dress()->GetDressItem(Belt), belt);
     ASSERT_TRUE(driver.Arrives("Dress_Bride"));
     EXPECT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::GownDesign), 1);
     EXPECT_EQ(Dress()->GetDressItem(Top).itemIndex, 5);

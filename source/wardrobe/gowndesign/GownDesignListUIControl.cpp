@@ -174,7 +174,8 @@ void GownDesignListUIControl::CheckSetselected() {
 
 void GownDesignListUIControl::OnItemClick(GownDesignItemButton& button) {
     const Ref<FNCharacterDress> dress = Dress();
-    if (!dress) return;
+    // The finished gown is kept already, while its last list still slides away.
+    if (!dress || curStep == GownDesignStepType::Ending) return;
     const FNDressItemData item = button.ItemData();
     if (!(dress->GetDressItem(item.category) == item)) {
         PutOn(item);
