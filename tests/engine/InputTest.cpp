@@ -110,6 +110,18 @@ TEST(Input, ReadsTheWindowsEvents) {
         event.motion.y = 450;
     });
     EXPECT_EQ(Input::Touches()[1].position, glm::vec2(300, 225));
+    Input::CancelTouches();
+    FrameLoop::Step(1.0 / 30);
+    send(SDL_MOUSEBUTTONUP, [](SDL_Event& event) { event.button.button = SDL_BUTTON_LEFT; });
+    for (const int height : {100, 450}) {
+        send(SDL_MOUSEBUTTONDOWN, [&](SDL_Event& event) {
+            event.button.button = SDL_BUTTON_LEFT;
+            event.button.x = 300;
+            event.button.y = height;
+        });
+        EXPECT_EQ(Input::Touches().size(), height == 450) << "The bars aren't the screen.";
+        send(SDL_MOUSEBUTTONUP, [](SDL_Event& event) { event.button.button = SDL_BUTTON_LEFT; });
+    }
 
     const auto press = [&](SDL_Keycode key, bool isRepeated) {
         send(SDL_KEYDOWN, [&](SDL_Event& event) {

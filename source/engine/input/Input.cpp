@@ -114,7 +114,16 @@ void CancelTouchesFrom(int remaining) {
         if (!touch.IsOver() && remaining-- <= 0) touch.phase = TouchPhase::Cancelled;
 }
 
+// The bars beside it, in a window of another shape, take no touches: behind them lies what scenes
+// have put out of sight.
+bool IsOnScreen(const glm::vec2& place) {
+    return place.x >= 0 && place.y >= 0 &&
+           place.x <= static_cast<float>(Application::ScreenWidth()) &&
+           place.y <= static_cast<float>(Application::ScreenHeight());
+}
+
 void PutTouchDown(const Happening& happening) {
+    if (!IsOnScreen(happening.position)) return;
     State& state = The();
     FindResting();
     if (!state.multiTouch) {
