@@ -75,6 +75,13 @@ void CakeControl::AddListeners() {
     m_UpEventSignal->AddListener(this, &CakeControl::OnSceneUp);
 }
 
+Bounds CakeControl::GetBounds() const {
+    Bounds bounds;
+    for (const auto& renderer : GetComponentsInChildren<Renderer>())
+        if (const Bounds part = renderer->GetBounds(); !part.IsEmpty()) bounds.Add(part);
+    return bounds;
+}
+
 void CakeControl::RemoveDragEvent() {
     m_dragGestureSignal->RemoveListener(this, &CakeControl::OnSceneDrag);
     m_DownEventSignal->RemoveListener(this, &CakeControl::OnSceneDown);

@@ -61,6 +61,8 @@ public:
     void CleanAsset();
 
     void EnableTouch(bool enable) { m_EnableTouch = enable; }
+    // The box around all of it that is seen.
+    Bounds GetBounds() const;
     int ShapeIndex() const { return m_ShapeIndex; }
     int TopIndex() const { return m_TopIndex; }
     Ref<SceneObject> CakePiect() const { return m_CakePiece; }

@@ -2,6 +2,11 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
 #include "engine/device/Application.h"
 #include "engine/ioc/Injector.h"
 #include "engine/resource/Files.h"
@@ -12,14 +17,16 @@
 #include "game/utilities/FNPosition.h"
 #include "game/utilities/FNTool.h"
 #include "wedding/cake/CakeControl.h"
+#include "wedding/cake/CakeData.h"
+#include "wedding/cake/CakeUIControl.h"
 
 namespace game {
 namespace {
 
 constexpr const char* shotName = "cake_shot";
-// Looks closer at the cake than the player did, so that it fills the photo.
-constexpr float PhotoFieldOfView = 23;
-constexpr float PhotoTilt = 5.5f;
+constexpr glm::vec2 PhotoSize{740, 530};
+// How much more than the cake the photo shows: its stand, and some air.
+constexpr float PhotoRoom = 1.35f;
 
 }  // namespace
 
@@ -45,11 +52,18 @@ void CakeShotControl::Shot() {
     const glm::vec3 angles = place.GetLocalAngles();
     const float fieldOfView = camera->GetFieldOfView();
     FNTransformExtensions::SetLocal_X(place, 0);
-    place.SetLocalAngles(angles + glm::vec3(PhotoTilt, 0, 0));
-    camera->SetFieldOfView(PhotoFieldOfView);
+    // Looks closer at the cake than the player did, so that it fills the photo.
+    if (const Ref<CakeControl> cake = CakeData::CakeUI ? CakeData::CakeUI->Cake() : nullptr) {
+        const Bounds bounds = cake->GetBounds();
+        const float high = std::max(bounds.Size().y, bounds.Size().x * PhotoSize.y / PhotoSize.x),
+                    away = glm::distance(place.GetPosition(), bounds.Center());
+        place.LookAt(bounds.Center());
+        camera->SetFieldOfView(glm::degrees(2 * std::atan(PhotoRoom * high / 2 / away)));
+    }
     const int height = Application::ScreenHeight();
-    const std::shared_ptr<Texture> photo = FNLoad::GetScreenShotWithRect(
-        {0, 0, static_cast<float>(height * 740 / 530), static_cast<float>(height)}, nullptr, false);
+    const float width = std::floor(static_cast<float>(height) * PhotoSize.x / PhotoSize.y);
+    const std::shared_ptr<Texture> photo =
+        FNLoad::GetScreenShotWithRect({0, 0, width, static_cast<float>(height)}, nullptr, false);
     FNTransformExtensions::SetLocal_X(place, CakeControl::CameraX);
     place.SetLocalAngles(angles);
     camera->SetFieldOfView(fieldOfView);

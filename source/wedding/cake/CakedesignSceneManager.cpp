@@ -1,5 +1,7 @@
 #include "wedding/cake/CakedesignSceneManager.h"
 
+#include <algorithm>
+
 #include "album/CharacterSnapshotControl.h"
 #include "album/WeddingScoreData.h"
 #include "characters/SceneObjectState.h"
@@ -16,9 +18,10 @@ namespace {
 
 // In the bar: something was put on the cake in the last step.
 constexpr int CompleteStep = 5;
-// The album's camera stands as far off as for people, so the cake comes larger to its picture.
-constexpr float AlbumScale = 1.8f;
-constexpr glm::vec3 AlbumPlace{0, -0.17f, 0};
+// What the album's camera sees of the place where the cake stands: its width and height, and how
+// high the middle is.
+constexpr glm::vec2 AlbumView{0.92f, 1.15f};
+constexpr float AlbumMiddle = 0.33f;
 
 }  // namespace
 
@@ -132,8 +135,13 @@ void CakedesignSceneManager::Shot() {
     Transform& cake = m_CakeControl->GetTransform();
     SceneObjectState state;
     state.Save(cake);
-    cake.SetLocalPosition(AlbumPlace);
-    cake.SetLocalScale(glm::vec3(AlbumScale));
+    cake.SetPosition(glm::vec3(0));
+    cake.SetLocalScale(glm::vec3(1));
+    const Bounds bounds = m_CakeControl->GetBounds();
+    const glm::vec2 size = glm::max(glm::vec2(bounds.Size()), 0.01f);
+    const float scale = std::min(AlbumView.x / size.x, AlbumView.y / size.y);
+    cake.SetPosition({0, AlbumMiddle - bounds.Center().y * scale, 0});
+    cake.SetLocalScale(glm::vec3(scale));
     CharacterSnapshotControl::ShotCakeScene();
     state.Load();
     if (m_Tray) m_Tray->SetActive(true);

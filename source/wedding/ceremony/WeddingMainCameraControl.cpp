@@ -10,6 +10,7 @@ void WeddingMainCameraControl::Describe(Fields& fields) {
     fields("m_CameraPosition", m_CameraPosition);
     fields("m_CameraTarget", m_CameraTarget);
     fields("m_follow", m_follow);
+    fields("m_coarseness", m_coarseness);
 }
 
 // At once, so that no picture shows the new scene from the last shot's place.
@@ -34,6 +35,7 @@ void WeddingMainCameraControl::OnFrame() {
 void WeddingMainCameraControl::PlaceCamera() {
     const Ref<Camera> camera = Camera::Main();
     if (!camera || !m_CameraPosition || !m_CameraTarget) return;
+    camera->SetCoarseness(m_coarseness);
     camera->GetTransform().SetPosition(m_CameraPosition->GetPosition());
     camera->GetTransform().LookAt(m_CameraTarget->GetPosition());
 }

@@ -20,6 +20,8 @@ private:
 
     Ref<Transform> m_CameraPosition, m_CameraTarget;
     bool m_follow = true;
+    // How coarsely the camera may draw from here on: close shots show little, and that finely.
+    float m_coarseness = 2;
     Ref<Animation> m_animation;
     float mLength = 0, tTime = 0;
 };

@@ -1,6 +1,9 @@
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "../FaceMap.h"
 #include "Acting.h"
 #include "Head.h"
+#include "Shapes.h"
 #include "Stances.h"
 
 // Clips in which bride and groom act together. Both stand in the same world, so the clips
@@ -489,6 +492,47 @@ std::vector<Clip> GroomCeremony() {
                       {5.2f, But(both, [](Stance& s) { s.smile = 1; })}}}};
 }
 
+// They swing to and fro, a little open to the viewer, so that both their faces show. In the middle
+// she turns about herself, and he looks on.
+constexpr float DanceLength = 9;
+Pair Dancing(float time) {
+    constexpr float Apart = 0.27f, Open = 45;
+    const float beat = 6.2831853f * time / 1.125f, swing = 20 * std::sin(beat / 4);
+    const glm::mat3 floor(glm::rotate(glm::mat4(1), glm::radians(swing), {0, 1, 0}));
+    const float spin = Ease(3.5f, 5.5f, time),
+                alone = Ease(3.1f, 3.7f, time) * (1 - Ease(5.2f, 5.9f, time));
+    Pair pair{Lady, Gentleman};
+    for (Stance* s : {&pair.bride, &pair.groom}) {
+        const float side = s == &pair.groom ? 1.0f : -1.0f;
+        s->place = floor * glm::vec3(side * (Apart + 0.07f * alone), 0, 0);
+        s->turn = side * (Open - 90) + swing;
+        s->sink = 0.012f + 0.01f * std::cos(beat);
+        s->hips.z = 3 * std::sin(beat / 2);
+        s->leftFoot = {0, 0.05f * std::max(std::sin(beat / 2), 0.0f), 0.05f * std::sin(beat / 2)};
+        s->rightFoot = {0, 0.05f * std::max(-std::sin(beat / 2), 0.0f),
+                        -0.05f * std::sin(beat / 2)};
+        s->head = {side * 5, side * 6, 6 * std::sin(beat / 4)};
+        s->smile = 1;
+    }
+    // One pair of hands is held out to the viewer's side, the others lie on her waist and his arm.
+    Pair held = pair;
+    JoinHands(held.bride, held.groom, true, floor * glm::vec3(0, 1.13f, 0.2f));
+    Wrist(held.groom, Person::Groom, true, floor * glm::vec3(-0.14f, 1.03f, -0.13f));
+    Wrist(held.bride, Person::Bride, false, floor * glm::vec3(0.15f, 1.2f, -0.14f));
+    held.groom.rightElbow = held.bride.leftElbow = {0.9f, -0.4f, 0};
+    pair.bride.left = pair.bride.right = {0.8f, -0.15f, 0.25f};
+    pair.bride.leftElbow = pair.bride.rightElbow = {0.3f, -1, -0.3f};
+    pair.bride.head = {-6, 0, 0};
+    pair.groom.left = {0.35f, -0.1f, 0.75f};
+    pair.groom.right = {0.25f, -0.45f, 0.6f};
+    pair.groom.leftElbow = pair.groom.rightElbow = {0.6f, -1, 0};
+    pair.groom.leftPalm = {60, 0, 0};
+    pair.groom.mouth = 0.5f;
+    pair = {Mix(held.bride, pair.bride, alone), Mix(held.groom, pair.groom, alone)};
+    pair.bride.turn -= 360 * spin;
+    return pair;
+}
+
 std::vector<Clip> Party(bool groom) {
     const Stance rest = groom ? Gentleman : Lady;
     const float side = groom ? 1.0f : -1.0f;
@@ -539,26 +583,12 @@ std::vector<Clip> Party(bool groom) {
         s.blink = 0.9f;
     });
 
-    // Turning around each other.
     Clip dance{.name = "wedding_dance", .even = true, .breath = 0};
-    for (int i = 0; i <= 64; ++i) {
-        const float share = static_cast<float>(i) / 64, angle = 6.2831853f * 2 * share,
-                    beat = 6.2831853f * 8 * share;
-        Stance s = rest;
-        const float around = angle + (groom ? 0 : 3.14159265f);
-        s.place = {0.26f * std::cos(around), 0, 0.26f * std::sin(around)};
-        // Facing the middle; a turn counts from z towards x.
-        s.turn = glm::degrees(-angle) + (groom ? -90.0f : 90.0f);
-        s.sink = 0.01f + 0.008f * std::cos(beat);
-        s.hips.z = 3 * std::sin(beat / 2);
-        s.left = groom ? glm::vec3(0.62f, 0.0f, 0.55f) : glm::vec3(0.0f, 0.18f, 0.72f);
-        s.right = groom ? glm::vec3(0.1f, -0.3f, 0.72f) : glm::vec3(0.62f, 0.18f, 0.6f);
-        s.leftElbow = s.rightElbow = {0.8f, -0.5f, 0};
-        s.leftFoot = {0, 0.05f * std::max(std::sin(beat / 2), 0.0f), 0.08f * std::sin(beat / 2)};
-        s.rightFoot = {0, 0.05f * std::max(-std::sin(beat / 2), 0.0f), -0.08f * std::sin(beat / 2)};
-        s.head = {groom ? 5.0f : -5.0f, 0, 6 * std::sin(beat / 4)};
-        s.smile = 1;
-        dance.keys.push_back({9 * share, s});
+    constexpr int Steps = 72;
+    for (int i = 0; i <= Steps; ++i) {
+        const float time = DanceLength * static_cast<float>(i) / Steps;
+        const Pair pair = Dancing(time);
+        dance.keys.push_back({time, groom ? pair.groom : pair.bride});
     }
     dance.blinks = {1.5f, 4, 7};
 

@@ -15,8 +15,8 @@ namespace {
 
 constexpr float Circle = glm::two_pi<float>();
 
-Model Made(const char* name, Mesh mesh) {
-    return {nullptr, {{name, {{std::move(mesh), Paste(name)}}}}, {}};
+Model Made(const char* name, const Mesh& mesh) {
+    return {nullptr, {{name, Pieces(mesh, name)}}, {}};
 }
 
 glm::mat4 At(const glm::vec3& place, float turn = 0, float size = 1) {
@@ -65,7 +65,7 @@ Mesh FlowerArch(bool heart, Paint frame, Paint flowers, Paint others = Paint::Wh
         // Every other one lies flat and higher, so that no petal cuts through another.
         const float high = i % 2 ? 0.16f : 0.075f, lean = i % 2 ? 0.0f : 4.0f;
         for (const float face : {1.0f, -1.0f}) {
-            arch.Add(FullBloom(i % 2 ? others : flowers, face > 0)
+            arch.Add(Flower(i % 2 ? others : flowers, true)
                          .Move(Facing(at + out * side + glm::vec3(0, 0, face * high),
                                       glm::vec3(0, 0, face) + out * side * lean, size,
                                       static_cast<float>(i))));
@@ -82,13 +82,13 @@ Mesh BalloonArch() {
     const Paint colours[] = {Paint::Pink, Paint::White, Paint::Sky, Paint::Sun, Paint::Lilac};
     const std::vector<glm::vec3> path = Curve(false);
     Mesh arch;
-    constexpr int Count = 62;
+    constexpr int Count = 50;
     for (int i = 0; i < Count; ++i) {
         const glm::vec3 at = Along(path, (static_cast<float>(i) + 0.5f) / Count);
-        const float turn = 2.1f * static_cast<float>(i), radius = 0.13f + 0.06f * Chance(i);
+        const float turn = 2.1f * static_cast<float>(i), radius = 0.15f + 0.06f * Chance(i);
         const glm::vec3 place = at + glm::vec3(0.12f * std::cos(turn), 0.1f * std::sin(turn),
                                                0.13f * std::sin(turn * 1.3f));
-        arch.Add(Painted(Ball(place, {radius, radius * 1.08f, radius}, 12, 6), colours[i % 5]));
+        arch.Add(Painted(Ball(place, {radius, radius * 1.08f, radius}, 14, 7), colours[i % 5]));
     }
     return arch;
 }
@@ -106,7 +106,7 @@ Mesh GreenArch() {
         Mesh leaf = FlatLeaf(i % 3 ? Paint::Leaf : Paint::Crown);
         arch.Add(leaf.Move(Facing(at + way * 0.12f, way, 0.34f, turn)));
         if (i % 6 > 1) continue;
-        arch.Add(FullBloom(i % 12 > 5 ? Paint::White : Paint::Peach)
+        arch.Add(Flower(i % 12 > 5 ? Paint::White : Paint::Peach)
                      .Move(Facing(at + way * 0.17f, {0, 0, way.z}, 0.36f, turn)));
     }
     return arch;
@@ -146,10 +146,10 @@ Mesh Bouquet(const glm::vec3& middle, float radius, Paint one, Paint other) {
                     turn = 2.4f * static_cast<float>(i);
         const float out = std::sqrt(1 - up * up);
         const glm::vec3 way(out * std::sin(turn), up, out * std::cos(turn));
-        flowers.Add(FullBloom(i % 3 == 0   ? Paint::White
-                              : i % 3 == 1 ? one
-                                           : other)
-                        .Move(Facing(middle + way * radius, way, radius * 1.05f, turn)));
+        // Neighbours lie at different heights, so that no petal cuts through another.
+        const float high = radius * (1 + 0.03f * static_cast<float>(i % 7));
+        const Paint petals = i % 3 == 0 ? Paint::White : i % 3 == 1 ? one : other;
+        flowers.Add(Flower(petals, true).Move(Facing(middle + way * high, way, radius, turn)));
         Mesh leaf = FlatLeaf(Paint::Leaf);
         if (i > 8)
             flowers.Add(leaf.Move(Facing(middle + way * radius * 0.9f - glm::vec3(0, 0.06f, 0), way,
@@ -221,7 +221,7 @@ Mesh Candles() {
     for (int i = 0; i < 8; ++i) {
         const float turn = Circle * static_cast<float>(i) / 8;
         const glm::vec3 way(std::sin(turn), 0.4f, std::cos(turn));
-        all.Add(FullBloom(i % 2 ? Paint::Pink : Paint::White)
+        all.Add(Flower(i % 2 ? Paint::Pink : Paint::White)
                     .Move(Facing({0.2f * way.x, 0.36f, 0.2f * way.z}, way, 0.14f)));
     }
     return all;
@@ -238,7 +238,7 @@ Mesh Topiary() {
         const float out = std::sqrt(1 - up * up);
         const glm::vec3 way(out * std::sin(turn), up, out * std::cos(turn));
         all.Add(
-            FullBloom(i % 2 ? Paint::White : Paint::Pink)
+            Flower(i % 2 ? Paint::White : Paint::Pink)
                 .Move(Facing({way.x * 0.25f, 0.78f + way.y * 0.25f, way.z * 0.25f}, way, 0.13f)));
     }
     return all;
@@ -260,7 +260,7 @@ Model Rows(const Mesh& one) {
         for (const float z : {8.1f, 5.75f, 3.4f, 1.15f}) {
             Mesh copy = one;
             copy.Move(At({side * 1.42f, 0, z}, side * 0.25f));
-            rows.parts.push_back({"Ornament", {{std::move(copy), Paste("Ornament")}}});
+            rows.parts.push_back({"Ornament", Pieces(copy, "Ornament")});
         }
     return rows;
 }
@@ -299,7 +299,7 @@ std::vector<Mesh> Strewn(const Carpet& carpet, float from, float to, int flowers
         const glm::vec3 at(side * (0.8f - 0.75f * in), 0.006f, glm::mix(from, to, share));
         const float size = 0.11f + 0.09f * Chance(i + 90);
         parts[static_cast<std::size_t>(share * static_cast<float>(lengths))].Add(
-            Bloom(i % 3 ? carpet.petals : carpet.others)
+            Flower(i % 3 ? carpet.petals : carpet.others)
                 .Move(Facing(at, {0, 1, 0}, size, static_cast<float>(i))));
     }
     return parts;
@@ -332,8 +332,8 @@ void AddDecor(Recipes& recipes) {
     for (const Carpet& carpet : Carpets) {
         add("petals", ++number, [&carpet] {
             Model aisle;
-            for (Mesh& part : Strewn(carpet, 12.6f, -1.1f, 220, 6))
-                aisle.parts.push_back({"Petals", {{std::move(part), Paste("Petals")}}});
+            for (const Mesh& part : Strewn(carpet, 12.6f, -1.1f, 220, 6))
+                aisle.parts.push_back({"Petals", Pieces(part, "Petals")});
             return aisle;
         });
         icon(

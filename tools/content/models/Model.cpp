@@ -177,7 +177,11 @@ private:
         if (material.texture)
             surface["baseColorTexture"] = {{"index", Texture(*material.texture, material)}};
         Json entry = {{"name", material.name}, {"pbrMetallicRoughness", surface}};
-        if (material.mode == Material::Mode::Cutout) entry["alphaMode"] = "MASK";
+        if (material.mode == Material::Mode::Cutout) {
+            entry["alphaMode"] = "MASK";
+            // Their shader smooths the edge of what is left.
+            entry["alphaCutoff"] = 0.2f;
+        }
         if (material.mode == Material::Mode::Clear) entry["alphaMode"] = "BLEND";
         if (material.bothSides) entry["doubleSided"] = true;
         Json& extras = entry["extras"];

@@ -64,15 +64,148 @@ std::shared_ptr<const Picture> ToneCard() {
     return card;
 }
 
-// A small dome.
-Mesh Button(int around, float radius, float low, float high) {
-    return Sheet(around, 1, [=](float across, float along) {
-        const float angle = across * Circle;
+// ---- Flowers and leaves, which are painted ----
+
+constexpr Paint Petals[] = {Paint::Pink,  Paint::White, Paint::Lilac,
+                            Paint::Peach, Paint::Sun,   Paint::Sky};
+constexpr Paint Leaves[] = {Paint::Leaf, Paint::Crown};
+constexpr int CardsAcross = 4, CardsAlong = 2, CardSize = 192;
+// In a mesh their texture coordinates lie beyond those of the tones.
+constexpr float OnCards = 2;
+// Of what is painted: half as wide as its card, with a little room around.
+constexpr float CardRoom = 1.06f;
+
+Colour Line(const Colour& colour) {
+    return colour.Mix(Colour::Hex(0x8E5C8C), 0.5f);
+}
+
+void Set(cairo_t* pen, const Colour& c, double alpha = 1) {
+    cairo_set_source_rgba(pen, c.r, c.g, c.b, alpha);
+}
+
+// Light in the middle and shade along the edge, as on sugar paste that was pressed with a thumb.
+void FillPasted(cairo_t* pen, const Tone& tone, double line) {
+    cairo_path_t* shape = cairo_copy_path(pen);
+    cairo_save(pen);
+    Set(pen, tone.above);
+    cairo_clip(pen);
+    cairo_paint(pen);
+    for (const double wide : {0.11, 0.08, 0.05}) {
+        cairo_new_path(pen);
+        cairo_append_path(pen, shape);
+        Set(pen, tone.below.Mix(Line(tone.below), 0.25f), 0.3);
+        cairo_set_line_width(pen, wide);
+        cairo_stroke(pen);
+    }
+    cairo_restore(pen);
+    cairo_new_path(pen);
+    cairo_append_path(pen, shape);
+    Set(pen, Line(tone.above));
+    cairo_set_line_width(pen, line);
+    cairo_stroke(pen);
+    cairo_path_destroy(shape);
+}
+
+// Each is drawn in a square from -0.5 to 0.5.
+void DrawFlower(cairo_t* pen, Paint paint) {
+    const Tone& tone = Tones[static_cast<int>(paint)];
+    constexpr int Count = 5;
+    for (int i = 0; i < Count; ++i) {
+        cairo_save(pen);
+        cairo_rotate(pen, Circle * i / Count);
+        cairo_save(pen);
+        cairo_translate(pen, 0, -0.275);
+        cairo_scale(pen, 0.185, 0.205);
+        cairo_arc(pen, 0, 0, 1, 0, Circle);
+        cairo_restore(pen);
+        FillPasted(pen, tone, 0.016);
+        // A fold runs from the heart into each petal.
+        cairo_move_to(pen, 0, -0.1);
+        cairo_line_to(pen, 0, -0.25);
+        Set(pen, tone.below.Mix(Line(tone.below), 0.35f), 0.7);
+        cairo_set_line_cap(pen, CAIRO_LINE_CAP_ROUND);
+        cairo_set_line_width(pen, 0.022);
+        cairo_stroke(pen);
+        cairo_restore(pen);
+    }
+    const Paint heart = paint == Paint::Sun ? Paint::Peach : Paint::Sun;
+    cairo_arc(pen, 0, 0, 0.125, 0, Circle);
+    FillPasted(pen, Tones[static_cast<int>(heart)], 0.016);
+    cairo_arc(pen, -0.03, -0.035, 0.035, 0, Circle);
+    Set(pen, palette::White, 0.75);
+    cairo_fill(pen);
+}
+
+void DrawLeaf(cairo_t* pen, Paint paint) {
+    const Tone& tone = Tones[static_cast<int>(paint)];
+    cairo_move_to(pen, -0.48, 0);
+    cairo_curve_to(pen, -0.3, -0.27, 0.2, -0.27, 0.48, 0);
+    cairo_curve_to(pen, 0.2, 0.27, -0.3, 0.27, -0.48, 0);
+    cairo_close_path(pen);
+    FillPasted(pen, tone, 0.018);
+    cairo_move_to(pen, -0.4, 0);
+    cairo_line_to(pen, 0.28, 0);
+    Set(pen, tone.below.Mix(Line(tone.below), 0.35f), 0.8);
+    cairo_set_line_width(pen, 0.02);
+    cairo_stroke(pen);
+}
+
+std::shared_ptr<const Picture> Cards() {
+    static const auto cards = [] {
+        auto picture =
+            Picture::Drawn(CardsAcross * CardSize, CardsAlong * CardSize, [](cairo_t* pen) {
+                int card = 0;
+                const auto draw = [&](Paint paint, void (*one)(cairo_t*, Paint)) {
+                    cairo_save(pen);
+                    cairo_scale(pen, 1.0 / CardsAcross, 1.0 / CardsAcross);
+                    cairo_translate(pen, card % CardsAcross + 0.5, card / CardsAcross + 0.5);
+                    cairo_scale(pen, 1 / CardRoom, 1 / CardRoom);
+                    one(pen, paint);
+                    cairo_restore(pen);
+                    ++card;
+                };
+                for (const Paint paint : Petals) draw(paint, DrawFlower);
+                for (const Paint paint : Leaves) draw(paint, DrawLeaf);
+            });
+        // What is clear has a colour too, which its neighbours take on.
+        for (int y = 0; y < picture->Height(); ++y)
+            for (int x = 0; x < picture->Width(); ++x)
+                if (picture->At(x, y).a <= 0)
+                    picture->At(x, y) = glm::vec4(glm::vec3(Rgba(Line(palette::White))), 0);
+        return picture;
+    }();
+    return cards;
+}
+
+// A part of a card, arched a little, with a few corners around its middle.
+Mesh Card(int card, const glm::vec2& size, int corners, float arch) {
+    Mesh mesh;
+    const auto add = [&](const glm::vec2& at, float high) {
         Vertex vertex;
-        vertex.position = {radius * (1 - along) * std::cos(angle),
-                           radius * (1 - along) * std::sin(angle), glm::mix(low, high, along)};
-        return vertex;
-    });
+        vertex.position = glm::vec3(at, high);
+        vertex.normal = glm::normalize(glm::vec3(at * 1.1f, 1));
+        const glm::vec2 place(static_cast<float>(card % CardsAcross) + 0.5f,
+                              static_cast<float>(card / CardsAcross) + 0.5f);
+        vertex.uv =
+            (place + glm::vec2(at.x, -at.y) / CardRoom) / glm::vec2(CardsAcross, CardsAlong);
+        vertex.uv.x += OnCards;
+        mesh.vertices.push_back(vertex);
+    };
+    add(glm::vec2(0), arch);
+    const float part = Circle / static_cast<float>(corners);
+    for (int i = 0; i < corners; ++i) {
+        const float angle = part * (static_cast<float>(i) + 0.5f);
+        add(size * glm::vec2(std::cos(angle), std::sin(angle)) / std::cos(part / 2), 0);
+        const auto own = static_cast<std::uint32_t>(i) + 1;
+        mesh.AddTriangle(0, own, own % static_cast<std::uint32_t>(corners) + 1);
+    }
+    return mesh.FaceNormals();
+}
+
+int CardOf(Paint paint) {
+    const auto petals = std::find(std::begin(Petals), std::end(Petals), paint);
+    if (petals != std::end(Petals)) return static_cast<int>(petals - std::begin(Petals));
+    return static_cast<int>(std::size(Petals)) + (paint == Paint::Leaf ? 0 : 1);
 }
 
 }  // namespace
@@ -84,6 +217,33 @@ Material Paste(const char* name) {
     material.clamped = true;
     material.shader = "Toon/Scenery";
     return material;
+}
+
+std::vector<Piece> Pieces(const Mesh& mesh, const char* name) {
+    Mesh solid, cards;
+    std::vector<std::uint32_t> places;
+    for (Vertex vertex : mesh.vertices) {
+        const bool isOnCard = vertex.uv.x >= OnCards;
+        if (isOnCard) vertex.uv.x -= OnCards;
+        Mesh& part = isOnCard ? cards : solid;
+        places.push_back(static_cast<std::uint32_t>(part.vertices.size()));
+        part.vertices.push_back(vertex);
+    }
+    for (std::size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
+        const std::uint32_t* corners = &mesh.triangles[i];
+        (mesh.vertices[corners[0]].uv.x >= OnCards ? cards : solid)
+            .AddTriangle(places[corners[0]], places[corners[1]], places[corners[2]]);
+    }
+    std::vector<Piece> pieces;
+    if (!solid.vertices.empty()) pieces.push_back({std::move(solid), Paste(name)});
+    if (!cards.vertices.empty()) {
+        Material flowers = Paste("Flowers");
+        flowers.texture = Cards();
+        flowers.mode = Material::Mode::Cutout;
+        flowers.shader = "Toon/Flower";
+        pieces.push_back({std::move(cards), flowers});
+    }
+    return pieces;
 }
 
 Mesh Painted(Mesh mesh, Paint paint) {
@@ -159,69 +319,12 @@ Mesh Puffs::Lumps(int around, int along, Paint paint) const {
     return Painted(std::move(mesh), paint);
 }
 
-Mesh Bloom(Paint petals, Paint heart) {
-    Mesh flower =
-        Painted(Sheet(15, 1,
-                      [](float across, float along) {
-                          const float angle = across * Circle;
-                          const float reach =
-                              0.3f + 0.2f * std::pow(std::abs(std::cos(2.5f * angle)), 0.6f);
-                          Vertex vertex;
-                          vertex.position = {reach * (1 - along) * std::cos(angle),
-                                             reach * (1 - along) * std::sin(angle), 0.1f * along};
-                          return vertex;
-                      }),
-                petals);
-    flower.Add(Painted(Button(5, 0.14f, 0.08f, 0.18f), heart));
-    return flower;
-}
-
-Mesh Pad(const std::vector<glm::vec2>& rim, float thick) {
-    const int corners = static_cast<int>(rim.size());
-    return Sheet(corners, 2, [&](float across, float along) {
-        const glm::vec2& at = rim[std::lround(across * static_cast<float>(corners)) % corners];
-        const float side = along * 2 - 1;
-        Vertex vertex;
-        vertex.position = side == 0 ? glm::vec3(at, 0) : glm::vec3(0, 0, side * thick);
-        vertex.normal = side == 0 ? glm::normalize(glm::vec3(at, 0)) : glm::vec3(0, 0, side);
-        return vertex;
-    });
-}
-
-Mesh Pad(int corners, const glm::vec2& size, float thick) {
-    std::vector<glm::vec2> rim;
-    for (int i = 0; i < corners; ++i) {
-        const float angle = Circle * (static_cast<float>(i) + 0.5f) / static_cast<float>(corners);
-        rim.push_back(size * glm::vec2(std::sin(angle), std::cos(angle)));
-    }
-    return Pad(rim, thick);
+Mesh Flower(Paint petals, bool fine) {
+    return Card(CardOf(petals), glm::vec2(0.5f), fine ? 8 : 4, fine ? 0.15f : 0.12f);
 }
 
 Mesh FlatLeaf(Paint paint) {
-    return Painted(Pad({{0.5f, 0},
-                        {0.33f, 0.2f},
-                        {0, 0.2f},
-                        {-0.33f, 0.2f},
-                        {-0.5f, 0},
-                        {-0.33f, -0.2f},
-                        {0, -0.2f},
-                        {0.33f, -0.2f}},
-                       0.05f),
-                   paint);
-}
-
-Mesh FullBloom(Paint petals, bool fine) {
-    Mesh flower;
-    for (int i = 0; i < 5; ++i) {
-        Mesh petal = Pad(fine ? 8 : 6, {0.19f, 0.23f}, 0.06f);
-        glm::mat4 place = glm::rotate(glm::mat4(1), Circle * static_cast<float>(i) / 5, {0, 0, 1});
-        place = glm::rotate(place, 0.144f, {1, 0, 0});
-        flower.Add(petal.Move(glm::translate(place, {0, 0.27f, 0})));
-    }
-    flower = Painted(std::move(flower), petals);
-    Mesh heart = Pad(7, glm::vec2(0.13f), 0.09f);
-    flower.Add(Painted(heart.Move(glm::translate(glm::mat4(1), {0, 0, 0.06f})), Paint::Sun));
-    return flower;
+    return Card(CardOf(paint), {0.5f, 0.24f}, 4, 0.06f);
 }
 
 glm::mat4 Facing(const glm::vec3& place, const glm::vec3& way, float size, float spin) {

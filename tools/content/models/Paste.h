@@ -40,6 +40,8 @@ enum class Paint {
 };
 
 Material Paste(const char* name);
+// What a mesh is made of: paste, and the cards of its flowers and leaves.
+std::vector<Piece> Pieces(const Mesh& mesh, const char* name);
 // Gives the whole mesh one colour, from its highest to its lowest point.
 Mesh Painted(Mesh mesh, Paint paint);
 
@@ -62,16 +64,10 @@ struct Puffs {
     Mesh Lumps(int around, int along, Paint paint) const;
 };
 
-// A cushion with few faces that the light makes round: half of its width at each of its corners,
-// which run around z.
-Mesh Pad(const std::vector<glm::vec2>& rim, float thick);
-Mesh Pad(int corners, const glm::vec2& size, float thick);
-// A leaf along x, a unit long.
+// A flower, a unit wide, facing z, and a leaf along x. They are painted on little cards, which stay
+// round however closely one looks; `fine` ones are also arched more finely.
+Mesh Flower(Paint petals, bool fine = false);
 Mesh FlatLeaf(Paint paint);
-// A flower with few faces, a unit wide, facing z.
-Mesh Bloom(Paint petals, Paint heart = Paint::Sun);
-// A generous one for what is seen closely.
-Mesh FullBloom(Paint petals, bool fine = false);
 
 // Puts something at a place so that its z looks that way, turned about itself by `spin`.
 glm::mat4 Facing(const glm::vec3& place, const glm::vec3& way, float size, float spin = 0);

@@ -64,8 +64,7 @@ public:
                      {}};
         for (Mesh& cloud : m_Clouds)
             garden.parts.push_back({"Cloud", {{std::move(cloud), clouds}}});
-        for (auto& [name, mesh] : m_Things)
-            garden.parts.push_back({name, {{std::move(mesh), Paste("Paste")}}});
+        for (auto& [name, mesh] : m_Things) garden.parts.push_back({name, Pieces(mesh, "Paste")});
         return garden;
     }
 
@@ -259,12 +258,12 @@ private:
                            {0.48f, 1.9f, -0.05f, 0.64f},
                            {0.05f, 2.75f, 0, 0.6f}},
                           {0, 2.15f, 0}};
-        tree.Add(crown.Skin(16, 10, seed % 2 ? Paint::Crown : Paint::CrownLight));
+        tree.Add(crown.Skin(22, 13, seed % 2 ? Paint::Crown : Paint::CrownLight));
         for (int i = 0; i < 12; ++i) {
             const glm::vec3 at =
                 crown.Edge(Circle * (0.618f * static_cast<float>(i) + Chance(seed)),
                            -0.35f + 1.35f * Chance(seed * 31 + i));
-            tree.Add(Bloom(bloom).Move(Facing(at, Slope(crown, at), 0.27f)));
+            tree.Add(Flower(bloom).Move(Facing(at, Slope(crown, at), 0.27f)));
         }
         const glm::mat4 move = glm::translate(glm::mat4(1), place) *
                                glm::rotate(glm::mat4(1), Chance(seed + 9) * Circle, {0, 1, 0}) *
@@ -302,12 +301,12 @@ private:
         const Puffs leaves{
             {{-0.62f, 0.24f, 0, 0.36f}, {-0.1f, 0.33f, 0.03f, 0.44f}, {0.48f, 0.27f, 0, 0.4f}},
             {-0.05f, 0.25f, 0}};
-        Mesh bush = leaves.Lumps(13, 6, Paint::Crown);
+        Mesh bush = leaves.Lumps(18, 8, Paint::Crown);
         for (int i = 0; i < 11; ++i) {
             const glm::vec3 at = leaves.Edge(Circle * (static_cast<float>(i) + Chance(seed)) / 11,
                                              0.15f + Chance(seed + i * 7));
             bush.Add(
-                Bloom(i % 3 ? bloom : Paint::White).Move(Facing(at, Slope(leaves, at), 0.17f)));
+                Flower(i % 3 ? bloom : Paint::White).Move(Facing(at, Slope(leaves, at), 0.17f)));
         }
         Put("Bush", bush.Move(glm::translate(glm::mat4(1), place) *
                               glm::rotate(glm::mat4(1), turn, {0, 1, 0})));
