@@ -248,7 +248,9 @@ std::shared_ptr<Picture> BrowPicture(const BrowStyle& style) {
     return Picture::Drawn(256, 128, [&](cairo_t* pen) {
         SetInk(pen, style.colour);
         const double thick = 0.05 * style.thick, end = 0.5 + 0.38 * style.length;
-        const double flat = 0.27, top = flat - 0.14 * style.arch, low = 0.33 - 0.1 * style.tilt;
+        // A straight brow whose outer end hangs would look sad.
+        const double flat = 0.27, top = flat - 0.14 * style.arch,
+                     low = 0.25 + 0.08 * std::min(style.arch, 1.0f) - 0.1 * style.tilt;
         cairo_move_to(pen, 0.14, flat - 0.02);
         cairo_curve_to(pen, 0.34, top, 0.64, top + 0.01, end, low);
         cairo_curve_to(pen, 0.66, top + 0.04 + 0.9 * thick, 0.36, top + 0.02 + 1.2 * thick, 0.16,
