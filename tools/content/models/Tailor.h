@@ -36,7 +36,7 @@ inline constexpr Silhouette Crinoline = {{0.005f, 0.13f, 0.2f, 0.26f, 0.31f, 0.3
 inline constexpr Silhouette Princess = {{0.002f, 0.05f, 0.11f, 0.18f, 0.24f, 0.3f}, 10, 0.03f};
 inline constexpr Silhouette Line = {{0, 0.015f, 0.05f, 0.09f, 0.13f, 0.17f}, 8, 0.022f};
 inline constexpr Silhouette Mermaid = {{0, 0.002f, 0.006f, 0.015f, 0.1f, 0.24f}, 10, 0.035f, 0.45f};
-inline constexpr Silhouette Column = {{0, 0.004f, 0.012f, 0.025f, 0.04f, 0.055f}, 6, 0.01f, 0.4f};
+inline constexpr Silhouette Column = {{0, 0.004f, 0.012f, 0.027f, 0.052f, 0.088f}, 6, 0.01f, 0.4f};
 inline constexpr Silhouette Bell = {{0.005f, 0.09f, 0.15f, 0.19f, 0.22f, 0.24f}, 14, 0.022f};
 inline constexpr Silhouette Coat = {{0.002f, 0.004f, 0.008f, 0.012f, 0.016f, 0.02f}, 0, 0, 0.25f};
 }  // namespace silhouettes
