@@ -22,7 +22,6 @@ inline constexpr Point Brow = {0.45f, 0.24f};
 inline constexpr Point Nose = {0, -0.46f};
 inline constexpr Point Mouth = {0, -0.66f};
 inline constexpr Point Cheek = {0.6f, -0.52f};
-inline constexpr float Chin = -0.97f;
 
 // Heights on the face and where they come to lie on its texture. The lower half gets more room, for
 // what is painted there is smaller.

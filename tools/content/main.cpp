@@ -116,8 +116,9 @@ int Build(const fs::path& folder, const std::vector<std::string>& wanted) {
             return path.find(part) != std::string::npos;
         });
     });
-    // Whatever ends the work too early, what was to be made doesn't count as made.
-    for (const Job& job : jobs) manifest.erase(job.recipe.path);
+    // Whatever ends the work too early, what was to be made doesn't count as made. It stays known,
+    // to be taken away when its recipe goes.
+    for (const Job& job : jobs) manifest[job.recipe.path] = "unmade";
     WriteManifest(folder / ".manifest", manifest);
     if (jobs.empty()) return 0;
 

@@ -2,7 +2,6 @@
 
 #include <cairo.h>
 
-#include <cstdint>
 #include <filesystem>
 #include <string>
 #include <vector>

@@ -1,7 +1,6 @@
 #include <cmath>
 #include <memory>
 #include <numbers>
-#include <stdexcept>
 
 #include "../Recipe.h"
 #include "../pictures/Sketchbook.h"
