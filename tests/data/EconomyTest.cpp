@@ -4,13 +4,11 @@
 #include <sstream>
 
 #include "core/document/JsonText.h"
-#include "data/DataTypes.h"
+#include "data/ContextsFixture.h"
 #include "data/economy/ItemConfigModelExtension.h"
 #include "data/economy/LevelStateModel.h"
 #include "data/economy/StoreManager.h"
 #include "engine/resource/Files.h"
-#include "kernel/KernelFixture.h"
-#include "kernel/KernelTypes.h"
 
 namespace game {
 namespace {
@@ -36,34 +34,17 @@ Elements Parse(std::string text, GameElementType type) {
     return elements;
 }
 
-// The contexts as the game makes them, on a player's database with a small catalogue.
-class EconomyTest : public KernelTest {
+// A player's database with a small catalogue.
+class EconomyTest : public ContextsTest {
 protected:
     EconomyTest() {
-        WriteFile("Levels/Boot.level.json", R"({"objects": [{"name": "Boot", "components": [
-            {"type": "GameInitializer", "openingScene": "First"}]}]})");
-        WriteFile("Levels/First.level.json", R"({"objects": []})");
-        WriteFile("LocalFramework/Morvane_Application.template.json",
-                  R"({"components": [{"type": "GameApplication"}, {"type": "IocRoot"},
-                                     {"type": "GameDbInitializer"}]})");
-        AddKernelTypes();
-        AddDataTypes();
-        AddKernelBindings();
-        AddDataBindings();
-        StartEngine();
         const std::filesystem::path folder = Application::Facts().dataFolder / "DB";
         std::filesystem::create_directories(folder);
         SQLite::Database(folder / "game.db", SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)
             .exec("BEGIN;" + Files::Read(PROJECT_FOLDER "/content/data/Database/game.sql").value() +
                   "DELETE FROM item_config; DELETE FROM item_group_config; COMMIT");
-        Levels::Load("Boot");
-        for (int i = 0; i < 100 && !Context::Root(); ++i) Step(1);
+        Boot();
         db = Get<IGameDB>();
-    }
-
-    template <class T>
-    static Ref<T> Get() {
-        return Context::Root()->Injections().GetInstance<T>();
     }
 
     // Adds rows, of which the text gives the members beside the id.

@@ -13,7 +13,6 @@
 #include "engine/render/MeshRenderer.h"
 #include "engine/routine/Clock.h"
 #include "game/scenes/GameMainController.h"
-#include "game/scenes/SceneSwitchControl.h"
 #include "support/Player.h"
 
 using namespace engine;

@@ -8,7 +8,6 @@
 #include "engine/object/World.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
-#include "game/scenes/SceneSwitchControl.h"
 #include "support/Player.h"
 #include "wardrobe/dressup/DressColorButton.h"
 #include "wardrobe/dressup/DressItemButton.h"

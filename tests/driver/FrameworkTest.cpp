@@ -6,7 +6,6 @@
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
 #include "game/data/GameData.h"
-#include "game/record/GameGoldModel.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
 #include "game/scenes/SceneSwitchControl.h"

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
 #include "album/WeddingScoreData.h"
 #include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <functional>
-
 #include "driver/Driver.h"
 #include "engine/input/Input.h"
 #include "engine/ioc/Context.h"

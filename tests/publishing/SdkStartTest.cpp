@@ -1,4 +1,3 @@
-#include "engine/routine/Clock.h"
 #include "publishing/DeviceFixture.h"
 #include "publishing/sdk/DravoUtils.h"
 

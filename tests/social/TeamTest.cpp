@@ -1,4 +1,3 @@
-#include "data/database/MVPlayerPrefs.h"
 #include "social/SocialFixture.h"
 #include "social/accounts/SocialStateModel.h"
 #include "social/events/EventSystemService.h"

@@ -491,12 +491,6 @@ void GameServer::SetConfig(const std::string& table, const Json& row) {
     m_configs[table][row.at("id")] = {row, NewStamp()};
 }
 
-void GameServer::LinkAccount(const std::string& network, const std::string& userId,
-                             std::int64_t player) {
-    const std::lock_guard lock(m_lock);
-    m_accounts[network + ":" + userId] = player;
-}
-
 void GameServer::SetScores(const std::string& level, const Json& rows) {
     const std::lock_guard lock(m_lock);
     m_scores[level] = rows;

@@ -73,7 +73,6 @@ public:
     // From then on get-data answers ask for all documents.
     void SetRunFullSync(bool isOn) { m_runsFullSync = isOn; }
     // An account of a network that already has a player.
-    void LinkAccount(const std::string& network, const std::string& userId, std::int64_t player);
     void SetScores(const std::string& level, const Json& rows);
     void AddTeam(const Json& team);
     // The bytes of a file, at "pictures/" and its name.
