@@ -3,7 +3,6 @@
 
 #include "characters/FNCharacterControl.h"
 #include "engine/Engine.h"
-#include "engine/device/Console.h"
 #include "engine/device/Window.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"

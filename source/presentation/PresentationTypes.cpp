@@ -14,7 +14,6 @@
 #include "presentation/debug/DebugPanel.h"
 #include "presentation/debug/FpsCounterTxt.h"
 #include "presentation/debug/HUDFPS.h"
-#include "presentation/debug/IDebugServices.h"
 #include "presentation/debug/OnSceneUnloadCrashTools.h"
 #include "presentation/debug/StoreTestSuite.h"
 #include "presentation/debug/TestSuiteView.h"

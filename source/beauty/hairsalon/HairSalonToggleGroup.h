@@ -28,6 +28,7 @@ private:
     std::shared_ptr<Sprite> m_Selected, m_UnSlected;
 };
 
+// The two buttons together.
 class HairSalonToggleGroup : public Component {
 public:
     void Describe(Fields& fields) override;

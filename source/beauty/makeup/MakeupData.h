@@ -60,6 +60,7 @@ struct MakeupItemData_Paint : MakeupItemData {
     virtual const std::string& ToolPath() const { return iconPath; }
 };
 
+// One that is painted on with a tool of its own, if it names any.
 struct MakeupItemData_Tool : MakeupItemData_Paint {
     const std::string& ToolPath() const override {
         return m_ToolImgPath.empty() ? iconPath : m_ToolImgPath;
@@ -102,6 +103,7 @@ struct MakeupCategoryPaintData_PaintTexture : MakeupCategoryPaintData {
     bool faceToCameraWhenPaint = false;
 };
 
+// A category of the makeup table with its items.
 struct MakeupCategoryTypeData {
     bool IsPainted() const { return paintData->paintType == MakeupPaintType::PaintTexture; }
     // Of a category that is painted.

@@ -1,7 +1,5 @@
 #include "beauty/makeup/MakeupUIControl.h"
 
-#include <utility>
-
 #include "beauty/makeup/MakeupUIPaintTool.h"
 #include "engine/ioc/Injector.h"
 #include "engine/routine/Routine.h"

@@ -8,6 +8,7 @@
 
 namespace game {
 
+// What keeps objects alive for somebody who only watches them.
 class IRetainer {
 public:
     virtual ~IRetainer() = default;

@@ -20,6 +20,7 @@ template <class T>
 using CollectionChangedEventHandler =
     Handler<CollectionAction, const std::vector<T>&, const std::vector<T>&>;
 
+// The base of both: whoever subscribed hears of each change.
 template <class T>
 class INotifyCollectionChanged {
 public:

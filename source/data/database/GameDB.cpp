@@ -74,6 +74,26 @@ bool Refuse(const std::string& table, const std::string& id) {
     return false;
 }
 
+int FindShippedVersion(const std::string& path) {
+    std::error_code error;
+    if (!std::filesystem::is_regular_file(path, error)) {
+        Console::Log("GameDB Not found streaing asset:" + path);
+        return DatabaseFiles::NoDatabase;
+    }
+    const int version = DatabaseFiles::CheckDBVersion(path);
+    Console::Log(fmt::format("GameDB Found streaming asset: {} version={}", path, version));
+    return version;
+}
+
+bool IsSet(const DataElement& settings, const std::string& key) {
+    try {
+        return settings.ContainsKey(key) && settings[key].ToBool();
+    } catch (const DataError& error) {
+        Console::Error(fmt::format("GameDB - init failed: \"{}\": {}", key, error.what()));
+        return false;
+    }
+}
+
 }  // namespace
 
 // A statement with its bound values.
@@ -119,15 +139,7 @@ void GameDB::InitDB(const DataElement& settings) {
     std::filesystem::create_directories(dbFolder, error);
     dbStreamingAsset = FindShippedCopy();
 
-    int shipped = DatabaseFiles::NoDatabase;
-    if (std::filesystem::is_regular_file(dbStreamingAsset, error)) {
-        shipped = DatabaseFiles::CheckDBVersion(dbStreamingAsset);
-        Console::Log(
-            fmt::format("GameDB Found streaming asset: {} version={}", dbStreamingAsset, shipped));
-    } else {
-        Console::Log("GameDB Not found streaing asset:" + dbStreamingAsset);
-    }
-
+    const int shipped = FindShippedVersion(dbStreamingAsset);
     bool rebuild = false;
     if (std::filesystem::exists(dbPath, error)) {
         const int local = DatabaseFiles::CheckDBVersion(dbPath);
@@ -136,19 +148,11 @@ void GameDB::InitDB(const DataElement& settings) {
     } else {
         Console::Log("GameDB Not found db:" + dbPath);
     }
-    const auto isSet = [&](const std::string& key) {
-        try {
-            return settings.ContainsKey(key) && settings[key].ToBool();
-        } catch (const DataError& error) {
-            Console::Error(fmt::format("GameDB - init failed: \"{}\": {}", key, error.what()));
-            return false;
-        }
-    };
-    if (isSet(_configKeyForceReset)) {
+    if (IsSet(settings, _configKeyForceReset)) {
         Console::Log("GameDB Forcing database reset by local config setting");
         rebuild = true;
     }
-    _debugQueries = isSet(_configKeyDebugQueries);
+    _debugQueries = IsSet(settings, _configKeyDebugQueries);
 
     // Without a copy that can be read there is nothing better than the file in place.
     const bool hasShipped = shipped != DatabaseFiles::NoDatabase;

@@ -61,6 +61,13 @@ struct HttpCall::Transfer {
         curl.easy_cleanup(handle);
         curl.slist_free_all(headers);
     }
+
+    void DescribeRequest();
+    void AnswerTo(HttpCall& call);
+    // The library calls these for each piece that arrives. Another count than it gave ends the
+    // exchange.
+    static std::size_t ReadBody(char* bytes, std::size_t size, std::size_t count, void* to);
+    static std::size_t ReadHeader(char* bytes, std::size_t size, std::size_t count, void* to);
 };
 
 namespace {
@@ -86,6 +93,67 @@ State& The() {
 HttpCall::HttpCall() = default;
 HttpCall::~HttpCall() = default;
 
+void HttpCall::Transfer::DescribeRequest() {
+    const Curl& curl = TheCurl();
+    for (const auto& [name, value] : request.headers)
+        headers = curl.slist_append(headers, HeaderLine(name, value).c_str());
+    curl.easy_setopt(handle, CURLOPT_URL, request.url.c_str());
+    curl.easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    curl.easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR,
+                     request.url.starts_with("https:") ? "https" : "http,https");
+    curl.easy_setopt(handle, CURLOPT_FOLLOWLOCATION, request.followsRedirects ? 1L : 0L);
+    curl.easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
+    curl.easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+    curl.easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(request.timeout * 1000));
+    curl.easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS,
+                     static_cast<long>(request.connectTimeout * 1000));
+    curl.easy_setopt(handle, CURLOPT_USERAGENT, Application::Facts().bundleId.c_str());
+    curl.easy_setopt(handle, CURLOPT_HTTPHEADER, headers);
+    const bool hasBody = request.method == "POST" || !request.body.empty();
+    if (hasBody) {
+        curl.easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE,
+                         static_cast<curl_off_t>(request.body.size()));
+        curl.easy_setopt(handle, CURLOPT_POSTFIELDS, request.body.c_str());
+    }
+    if (request.method == "HEAD")
+        curl.easy_setopt(handle, CURLOPT_NOBODY, 1L);
+    else if (request.method != (hasBody ? "POST" : "GET"))
+        curl.easy_setopt(handle, CURLOPT_CUSTOMREQUEST, request.method.c_str());
+}
+
+void HttpCall::Transfer::AnswerTo(HttpCall& call) {
+    const Curl& curl = TheCurl();
+    curl.easy_setopt(handle, CURLOPT_WRITEFUNCTION, &Transfer::ReadBody);
+    curl.easy_setopt(handle, CURLOPT_WRITEDATA, &call);
+    curl.easy_setopt(handle, CURLOPT_HEADERFUNCTION, &Transfer::ReadHeader);
+    curl.easy_setopt(handle, CURLOPT_HEADERDATA, &call);
+}
+
+std::size_t HttpCall::Transfer::ReadBody(char* bytes, std::size_t size, std::size_t count,
+                                         void* to) {
+    auto& answer = *static_cast<HttpCall*>(to);
+    if (answer.m_body.size() + size * count > answer.m_transfer->request.sizeLimit) return 0;
+    answer.m_body.append(bytes, size * count);
+    return size * count;
+}
+
+std::size_t HttpCall::Transfer::ReadHeader(char* bytes, std::size_t size, std::size_t count,
+                                           void* to) {
+    Headers& known = static_cast<HttpCall*>(to)->m_headers;
+    const std::string line(bytes, size * count);
+    if (line.starts_with("HTTP/")) known.clear();  // of a redirection
+    const std::size_t colon = line.find(':');
+    if (colon == std::string::npos) return size * count;
+    std::string name = line.substr(0, colon);
+    std::transform(name.begin(), name.end(), name.begin(),
+                   [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    const std::size_t begin = line.find_first_not_of(" \t", colon + 1);
+    const std::size_t end = line.find_last_not_of(" \t\r\n");
+    known[name] =
+        begin == std::string::npos || end < begin ? "" : line.substr(begin, end - begin + 1);
+    return size * count;
+}
+
 std::shared_ptr<HttpCall> Http::Send(HttpRequest request) {
     State& state = The();
     const Curl& curl = TheCurl();
@@ -102,66 +170,11 @@ std::shared_ptr<HttpCall> Http::Send(HttpRequest request) {
     call->m_transfer = std::make_unique<HttpCall::Transfer>();
     HttpCall::Transfer& transfer = *call->m_transfer;
     transfer.request = std::move(request);
-    const HttpRequest& asked = transfer.request;
-    CURL* handle = transfer.handle = curl.easy_init();
-
-    for (const auto& [name, value] : asked.headers)
-        transfer.headers = curl.slist_append(transfer.headers, HeaderLine(name, value).c_str());
-    curl.easy_setopt(handle, CURLOPT_URL, asked.url.c_str());
-    curl.easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl.easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR,
-                     asked.url.starts_with("https:") ? "https" : "http,https");
-    curl.easy_setopt(handle, CURLOPT_FOLLOWLOCATION, asked.followsRedirects ? 1L : 0L);
-    curl.easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
-    curl.easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
-    curl.easy_setopt(handle, CURLOPT_TIMEOUT_MS, static_cast<long>(asked.timeout * 1000));
-    curl.easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS,
-                     static_cast<long>(asked.connectTimeout * 1000));
-    curl.easy_setopt(handle, CURLOPT_USERAGENT, Application::Facts().bundleId.c_str());
-    curl.easy_setopt(handle, CURLOPT_HTTPHEADER, transfer.headers);
-    const bool hasBody = asked.method == "POST" || !asked.body.empty();
-    if (hasBody) {
-        curl.easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE,
-                         static_cast<curl_off_t>(asked.body.size()));
-        curl.easy_setopt(handle, CURLOPT_POSTFIELDS, asked.body.c_str());
-    }
-    if (asked.method == "HEAD")
-        curl.easy_setopt(handle, CURLOPT_NOBODY, 1L);
-    else if (asked.method != (hasBody ? "POST" : "GET"))
-        curl.easy_setopt(handle, CURLOPT_CUSTOMREQUEST, asked.method.c_str());
-
-    using Reader = std::size_t (*)(char*, std::size_t, std::size_t, void*);
-    const Reader readBody = [](char* bytes, std::size_t size, std::size_t count, void* to) {
-        auto& answer = *static_cast<HttpCall*>(to);
-        if (answer.m_body.size() + size * count > answer.m_transfer->request.sizeLimit)
-            return std::size_t{0};
-        answer.m_body.append(bytes, size * count);
-        return size * count;
-    };
-    const Reader readHeader = [](char* bytes, std::size_t size, std::size_t count, void* to) {
-        auto& answer = *static_cast<HttpCall*>(to);
-        const std::string line(bytes, size * count);
-        const std::size_t colon = line.find(':');
-        if (line.starts_with("HTTP/")) answer.m_headers.clear();  // of a redirection
-        if (colon != std::string::npos) {
-            std::string name = line.substr(0, colon);
-            std::transform(name.begin(), name.end(), name.begin(),
-                           [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-            const std::size_t begin = line.find_first_not_of(" \t", colon + 1);
-            const std::size_t end = line.find_last_not_of(" \t\r\n");
-            answer.m_headers[name] = begin == std::string::npos || end < begin
-                                         ? ""
-                                         : line.substr(begin, end - begin + 1);
-        }
-        return size * count;
-    };
-    curl.easy_setopt(handle, CURLOPT_WRITEFUNCTION, readBody);
-    curl.easy_setopt(handle, CURLOPT_WRITEDATA, call.get());
-    curl.easy_setopt(handle, CURLOPT_HEADERFUNCTION, readHeader);
-    curl.easy_setopt(handle, CURLOPT_HEADERDATA, call.get());
-
+    transfer.handle = curl.easy_init();
+    transfer.DescribeRequest();
+    transfer.AnswerTo(*call);
     transfer.pool = state.pool;
-    curl.multi_add_handle(state.pool, handle);
+    curl.multi_add_handle(state.pool, transfer.handle);
     state.calls.push_back(call);
     return call;
 }

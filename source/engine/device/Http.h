@@ -50,6 +50,7 @@ private:
     std::string m_body;
 };
 
+// Exchanges with web servers. They move on with the frames, and none holds the game up.
 class Http {
 public:
     static std::shared_ptr<HttpCall> Send(HttpRequest request);

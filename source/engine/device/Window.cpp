@@ -8,7 +8,6 @@
 #include <stdexcept>
 #include <string_view>
 #include <utility>
-#include <vector>
 
 #include "engine/device/Application.h"
 #include "engine/device/Workers.h"

@@ -1,6 +1,5 @@
 #include "engine/object/Component.h"
 
-#include "engine/device/Console.h"
 #include "engine/object/World.h"
 #include "engine/routine/Routines.h"
 

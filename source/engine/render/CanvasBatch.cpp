@@ -1,7 +1,5 @@
 #include "engine/render/CanvasBatch.h"
 
-#include <algorithm>
-
 #include "engine/render/GpuBatch.h"
 
 namespace engine {

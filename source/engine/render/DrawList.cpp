@@ -1,7 +1,6 @@
 #include "engine/render/DrawList.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/object/Transform.h"
 #include "engine/render/Camera.h"

@@ -2,7 +2,6 @@
 
 #include <GLES3/gl3.h>
 
-#include <algorithm>
 #include <cstddef>
 
 #include "engine/render/Mesh.h"

@@ -26,6 +26,19 @@ void main() { color = vec4(1.0, 0.0, 0.7, 1.0); }
 #endif
 )";
 
+int CountNumbers(GLenum type) {
+    switch (type) {
+        case GL_FLOAT_VEC4:
+            return 4;
+        case GL_FLOAT_VEC3:
+            return 3;
+        case GL_FLOAT_VEC2:
+            return 2;
+        default:
+            return 1;
+    }
+}
+
 // A program's text with the texts that it includes. The compiler counts lines in each by itself.
 class Source {
 public:
@@ -208,10 +221,7 @@ void GpuProgram::FindUniforms(const std::map<std::string, PropertyValue, std::le
         Uniform uniform;
         uniform.id = PropertyId(name);
         uniform.location = glGetUniformLocation(program, text);
-        uniform.size = type == GL_FLOAT_VEC4   ? 4
-                       : type == GL_FLOAT_VEC3 ? 3
-                       : type == GL_FLOAT_VEC2 ? 2
-                                               : 1;
+        uniform.size = CountNumbers(type);
         const auto missing = properties.find(name);
         if (type == GL_SAMPLER_2D) {
             uniform.unit = units++;

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <string>
-#include <string_view>
 
 #include "engine/object/JsonFields.h"
 #include "engine/render/Shader.h"

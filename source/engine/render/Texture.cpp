@@ -3,7 +3,6 @@
 #include <GLES3/gl3.h>
 #include <fmt/format.h>
 
-#include <array>
 #include <cstring>
 
 #include "engine/device/Console.h"

@@ -1,7 +1,6 @@
 #include "engine/ui/GridLayout.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/object/World.h"
 

@@ -1,7 +1,6 @@
 #include "engine/ui/ScrollView.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "engine/render/Camera.h"

@@ -1,7 +1,6 @@
 #include "engine/ui/TextLines.h"
 
 #include <algorithm>
-#include <string>
 
 #include "engine/ui/Font.h"
 #include "engine/ui/Utf8.h"

@@ -6,7 +6,6 @@
 #include <iterator>
 #include <stdexcept>
 
-#include "engine/device/Console.h"
 #include "engine/object/Types.h"
 #include "engine/resource/Resources.h"
 #include "engine/routine/Clock.h"

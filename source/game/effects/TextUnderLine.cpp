@@ -1,7 +1,5 @@
 #include "game/effects/TextUnderLine.h"
 
-#include <cmath>
-
 #include "engine/ui/Text.h"
 
 namespace game {

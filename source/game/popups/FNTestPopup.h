@@ -5,6 +5,7 @@
 
 namespace game {
 
+// A popup for developers: the button with the number 13 closes it, the others do nothing.
 class FNTestPopup : public FNPopupView {
 protected:
     void PlayStart() override;

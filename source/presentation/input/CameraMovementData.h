@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/render/Camera.h"
-#include "presentation/input/CameraUtils.h"
 
 namespace game {
 

@@ -11,6 +11,7 @@ class Camera;
 
 namespace game {
 
+// Where a finger or the mouse is, for code that asks instead of listening.
 class TouchUtils : public Component {
 public:
     // Phones and tablets have fingers; elsewhere there is a mouse, which is always somewhere.

@@ -1,7 +1,5 @@
 #include "presentation/scenes/AdditiveSceneLoaderTask.h"
 
-#include <fmt/format.h>
-
 #include <stdexcept>
 
 #include "core/logging/CoreLogger.h"
@@ -89,15 +87,17 @@ Routine AdditiveSceneLoaderTask::Controller() {
         Routine in = m_effect->WaitForFadein()();
         co_yield in;
     }
-    const std::shared_ptr<ISceneLoaderTask>& pending = m_sceneManager->PendingLoadTask();
-    if (pending.get() != this)
-        Log.Error(
-            "{}",
-            pending
-                ? fmt::format("{}: no need to reset pending since it is already somebody else: {}",
-                              Name(), pending->Name())
-                : Name() + ": pending load is null!");
+    ReportStrangePending();
     Log.Info("additive load of scene {} will now invoke done", m_sceneName);
+}
+
+void AdditiveSceneLoaderTask::ReportStrangePending() const {
+    const std::shared_ptr<ISceneLoaderTask>& pending = m_sceneManager->PendingLoadTask();
+    if (!pending)
+        Log.Error("{}: pending load is null!", Name());
+    else if (pending.get() != this)
+        Log.Error("{}: no need to reset pending since it is already somebody else: {}", Name(),
+                  pending->Name());
 }
 
 }  // namespace game

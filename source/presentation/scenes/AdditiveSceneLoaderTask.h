@@ -21,6 +21,8 @@ protected:
 
 private:
     void MakeEffect();
+    // Nobody else should load a scene meanwhile.
+    void ReportStrangePending() const;
 
     float m_watermark;
     std::vector<Ref<SceneObject>> m_removals;

@@ -61,7 +61,7 @@ void DravoBannersComponent::OnFirstFrame() {
     if (keepAlive) GetObject().Persist();
     const auto hub = DravoEventSystem::Instance();
     if (!hub) return;
-    const auto run = [this](const std::vector<Call>& calls) {
+    const auto run = [](const std::vector<Call>& calls) {
         return [&calls] {
             for (const Call& call : std::vector(calls)) call.Run();
         };

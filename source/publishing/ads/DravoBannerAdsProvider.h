@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/object/Object.h"
 #include "publishing/ads/IBannerAds.h"
 

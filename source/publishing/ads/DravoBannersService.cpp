@@ -1,7 +1,6 @@
 #include "publishing/ads/DravoBannersService.h"
 
 #include <filesystem>
-#include <stdexcept>
 
 #include "engine/device/Application.h"
 #include "publishing/sdk/DravoUtils.h"

@@ -12,6 +12,7 @@
 // operations to buttons.
 namespace game {
 
+// Their base: starts the SDK and writes down what its events bring.
 class SdkDemo : public Component {
 protected:
     // Says so when it has worked, also for the second demo of a level.

@@ -6,6 +6,7 @@
 
 namespace game {
 
+// Finds the expansion files on the device, and fetches them by a plug-in of the Java side.
 class GooglePlayObbDownloader : public IGooglePlayObbDownloader {
 public:
     // Of the plug-in that fetches the files.

@@ -1,7 +1,6 @@
 #include "publishing/sdk/DravoEventSystem.h"
 
 #include <algorithm>
-#include <array>
 #include <mutex>
 #include <sstream>
 #include <string_view>

@@ -1,7 +1,6 @@
 #include "publishing/sdk/DravoMgr.h"
 
 #include <map>
-#include <memory>
 #include <utility>
 
 #include "engine/device/Application.h"

@@ -56,6 +56,7 @@ Owned<Object> MakeVariant(const Ref<IDravoServiceManager>& manager, std::string_
     ThrowUnsupported(service);
 }
 
+// The base of the facades. It owns the variant and passes on what all services have.
 template <class Service>
 class DravoFacade : public Object, public Service {
 public:
@@ -92,6 +93,7 @@ private:
     JavaObject m_object;
 };
 
+// The base of the Android variants.
 template <class Service>
 class AndroidDravoService : public Object, public Service, public IDravoAndroidService {
 public:

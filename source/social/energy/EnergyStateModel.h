@@ -3,7 +3,6 @@
 #include <string>
 
 #include "data/models/StateModel.h"
-#include "engine/routine/Clock.h"
 
 namespace game {
 

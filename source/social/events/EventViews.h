@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/object/Operations.h"
 #include "presentation/views/GameView.h"

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "data/economy/EconomySignals.h"
 #include "kernel/ioc/GameCommand.h"
 #include "social/rewards/RewardService.h"
 

@@ -1,7 +1,6 @@
 #include "social/rewards/RewardService.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/utilities/ICollectionExtensions.h"
 #include "core/utilities/Random.h"

@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <string>
-#include <vector>
 
 #include "engine/object/Color.h"
 #include "engine/render/Material.h"

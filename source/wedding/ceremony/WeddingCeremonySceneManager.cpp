@@ -18,7 +18,6 @@
 #include "game/utilities/FNLoad.h"
 #include "game/utilities/FNTool.h"
 #include "wedding/cake/CakeControl.h"
-#include "wedding/cake/CakeData.h"
 #include "wedding/ceremony/ArrowGuide.h"
 #include "wedding/ceremony/BindRingOnBride.h"
 #include "wedding/ceremony/FlowerGirlScreenControl.h"

@@ -4,7 +4,6 @@
 
 #include "engine/object/Color.h"
 #include "engine/object/Template.h"
-#include "game/ids/GameButtonID.h"
 #include "game/popups/FNPopupView.h"
 #include "wedding/title/GameAgeGateDragView.h"
 
