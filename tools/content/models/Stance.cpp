@@ -164,7 +164,7 @@ private:
         for (const Bone bone : {Bone::SkirtF, Bone::SkirtB, Bone::SkirtL, Bone::SkirtR})
             Set(bone, fall);
         // Legs push the cloth before them once they have used up the room that a skirt leaves.
-        constexpr float Room = 0.13f;
+        constexpr float Room = 0.05f;
         const V hang = PlaceOf(Bone::SkirtF);
         for (const bool right : {false, true}) {
             const V knee = glm::inverse(fall) * (PlaceOf(Side(Bone::CalfL, right)) - hang);
