@@ -7,6 +7,7 @@
 
 #include <filesystem>
 
+#include "core/document/DataElement.h"
 #include "data/database/GameDB.h"
 #include "engine/Engine.h"
 #include "engine/resource/Files.h"

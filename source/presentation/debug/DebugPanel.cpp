@@ -21,6 +21,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
 #include "kernel/settings/ConfigurationService.h"
+#include "kernel/signals/FrameworkSignals.h"
 #include "presentation/debug/IDebugServices.h"
 #include "presentation/debug/TestSuiteView.h"
 
