@@ -152,6 +152,25 @@ TEST(Pointer, EventsComeInTheirOrder) {
              Player::Lift();
          },
          "down-tool begin-tool drag-tool up-tool end-tool "},
+        {"a tap beside a finger that drags",
+         [] {
+             Player::PutDown("tool");
+             Player::MoveTo(glm::vec2(300, 184));
+             Player::PutDown("button", 1);
+             Player::Lift(1);
+             Player::Lift();
+         },
+         "down-tool begin-tool drag-tool down-button up-button click-button up-tool end-tool "},
+        {"a thumb that comes to lie there meanwhile",
+         [] {
+             Player::PutDown("tool");
+             Player::MoveTo(glm::vec2(300, 184));
+             Player::PutDown("button", 1);
+             Player::Wait(1);
+             Player::Lift(1);
+             Player::Lift();
+         },
+         "down-tool begin-tool drag-tool down-button up-button up-tool end-tool "},
         {"a tap within one frame",
          [] {
              Input::PutDown(0, {712, 584});

@@ -12,11 +12,15 @@
 #include "engine/input/Input.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
+#include "engine/routine/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 
 namespace engine {
 namespace {
+
+// In seconds, for a finger beside another one that plays.
+constexpr double LongestTap = 0.8;
 
 // A finger on its way over the interface.
 struct Pointer {
@@ -30,8 +34,7 @@ struct Pointer {
     // What the finger is over: the hit object, then its parents.
     std::vector<Ref<SceneObject>> entered;
     bool isOver = false;  // does nothing more until it is lifted
-    // It came down while another finger moved, and taps all the same.
-    bool cameResting = false;
+    double since = 0;     // when it came down
 };
 
 struct State {
@@ -173,7 +176,7 @@ void Follow(const Touch& touch) {
     PointerEvent& event = pointer.event;
     if (touch.phase == TouchPhase::Began) {
         pointer = {};
-        pointer.cameResting = touch.rests;
+        pointer.since = Clock::RealTime();
         event.finger = touch.finger;
         event.position = event.pressPosition = touch.position;
         LookUnder(pointer);
@@ -192,7 +195,8 @@ void Follow(const Touch& touch) {
         if (touch.delta != glm::vec2(0)) Move(pointer);
         if (touch.IsOver()) {
             // A thumb that lay there while the other hand played presses nothing when it leaves.
-            const bool isThumb = touch.rests && !pointer.cameResting && !event.isDragging;
+            const bool isThumb =
+                touch.rests && !event.isDragging && Clock::RealTime() - pointer.since > LongestTap;
             Lift(pointer, isThumb || touch.phase == TouchPhase::Cancelled);
             Hover(pointer, nullptr);
         }
