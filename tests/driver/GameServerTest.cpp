@@ -54,6 +54,10 @@ protected:
     bool Wait(double seconds) {
         return Until([] { return false; }, seconds);
     }
+    // A start waits for the server's answers.
+    bool Opens() {
+        return Until([] { return Levels::CurrentName() == "CoverPage" && Driver::CanTouch(); });
+    }
     template <class T>
     static Ref<T> Get() {
         return Context::Root()->Injections().GetInstance<T>();
@@ -97,7 +101,7 @@ protected:
 // and every new piece saves all that is worn.
 TEST_F(Outfits, GoWithThePlayer) {
     StartDevice();
-    ASSERT_TRUE(device->Arrives("CoverPage"));
+    ASSERT_TRUE(Opens());
     ASSERT_TRUE(Until([] { return PlayerId() != 0; }));
     const std::int64_t player = PlayerId();
     PutOn(GameSceneID::Dress_Bride, Veil);
@@ -107,7 +111,7 @@ TEST_F(Outfits, GoWithThePlayer) {
     ASSERT_TRUE(Until([&] { return Sent(player).find("Bridgroom") != std::string::npos; }));
 
     StartDevice();
-    ASSERT_TRUE(device->Arrives("CoverPage"));
+    ASSERT_TRUE(Opens());
     ASSERT_TRUE(device->Enters(GameSceneID::Dress_Groom));
     ASSERT_NE(Worn(GameCharacterID::Bridgroom), groom);
     // Worn for a scene, and never saved.
@@ -151,11 +155,11 @@ TEST_F(GameWithServer, AsksBeforeItOpens) {
     Wait(1);
     ASSERT_TRUE(asks());
     tap("Continue without handshake");
-    EXPECT_TRUE(device->Arrives("CoverPage"));
+    EXPECT_TRUE(Opens());
     EXPECT_FALSE(asks());
 
     server.SetRewrite(nullptr);
     device->Restart();
-    EXPECT_TRUE(device->Arrives("CoverPage"));
+    EXPECT_TRUE(Opens());
     EXPECT_EQ(server.CountRequests("GET version"), 3);
 }
