@@ -137,7 +137,7 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     EXPECT_GT(belt.itemIndex, 0);
     // A last tap on the list that slides away changes nothing of the finished gown.
     Player::Tap("Next");
-    Choose(Single, 3);
+    Choose(Single, 2);
     EXPECT_EQ(Dress()->GetDressItem(Belt), belt);
     ASSERT_TRUE(driver.Arrives("Dress_Bride"));
     EXPECT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::GownDesign), 1);
@@ -165,7 +165,12 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     Player::Wait(0.3f);
     Choose(Wardrobe, 1);
     EXPECT_EQ(Dress()->GetDressItem(Top).itemIndex, 5);
-    Player::Tap("DressPanel/Items/Grid/bride_playerdesign_001_color_001/Delete");
+    // A child's double tap on it is no wish to throw it away.
+    const std::string remove = "DressPanel/Items/Grid/bride_playerdesign_001_color_001/Delete";
+    Player::Tap(remove);
+    EXPECT_EQ(GownDesignData::Instance().dressDataList.size(), 1u);
+    Player::Wait(0.3f);
+    Player::Tap(remove);
     EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress).itemIndex, 1);
     EXPECT_TRUE(GownDesignData::Instance().dressDataList.empty());
     driver.Step();

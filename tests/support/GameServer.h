@@ -72,7 +72,6 @@ public:
     void SetConfig(const std::string& table, const Json& row);
     // From then on get-data answers ask for all documents.
     void SetRunFullSync(bool isOn) { m_runsFullSync = isOn; }
-    // An account of a network that already has a player.
     void SetScores(const std::string& level, const Json& rows);
     void AddTeam(const Json& team);
     // The bytes of a file, at "pictures/" and its name.

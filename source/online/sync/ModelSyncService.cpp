@@ -304,6 +304,7 @@ Routine ModelSyncService::TryGetPlayerData() {
 Routine ModelSyncService::FetchData() {
     SyncLog::Log("TryGetPlayerData");
     _isBehind = true;  // until the answer is stored
+    _store->NoteFetch();
     Routine request = _connectionHandler->SendRequest(
         RequestType::GetData, {this, &ModelSyncService::HandleGetdataResponse});
     co_yield request;
@@ -422,7 +423,7 @@ void ModelSyncService::HandleGetdataResponse(RequestResult result, const std::st
     if (runFullSync.GetDataType() == DataType::Boolean && runFullSync.ToBool()) {
         SyncLog::Log("ModelSync - Running full sync");
         _gameDB->SetStateDataAsOutdated();
-        // Later answers belong to a push, which takes everything along or is followed by another.
+        // Later answers belong to a push, which takes everything along or leaves it to the next.
         if (_syncState == SyncLoopState::GettingSync) Start([this] { return TrySyncData(); });
     }
     CompleteFetch();

@@ -131,6 +131,7 @@ std::optional<SyncStore::Changes> SyncStore::ReplacePlayer(const PlayerAccess& p
         const PlayerRows shipped = _gameDB->StartOver();
         if (shipped.states.empty()) throw DataError("The present player's data can't be replaced.");
         StoreAccess(player, false);
+        NoteFetch();
         changes = StoreData(answer).value_or(Changes());
         changes.states = shipped.states;
         changes.sharedTables = shipped.sharedTables;
@@ -191,7 +192,9 @@ void SyncStore::StoreStates(const DataElement& states, Changes& changes) {
 void SyncStore::UpdateSyncInfo(const DataElement& responseObject) {
     for (const char* key :
          {keyLastStateUpdate, keyLastConfigUpdate, keyLastSharedStateUpdate, keyPlayerCreateDate})
-        StoreStamp(responseObject, key);
+        // A document that was replaced meanwhile has asked for everything anew.
+        if (key != keyLastStateUpdate || _gameDB->LoadSyncInfo(key) == _knownSince)
+            StoreStamp(responseObject, key);
     const auto progress = ParseInt(responseObject[keyMaxProgress].ToString());
     if (!progress) return;
     SyncLog::Log(fmt::format("ModelSync - got MaxProgress:{}", *progress));

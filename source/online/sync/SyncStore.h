@@ -38,6 +38,8 @@ public:
     // For a new player of the server, everything that is here is to be sent.
     bool StoreAccess(const PlayerAccess& player, bool isNew);
 
+    // Before each question for data.
+    void NoteFetch() { _knownSince = _gameDB->LoadSyncInfo("lastStateUpdate"); }
     // The answer to the question for data. None when the database couldn't take it.
     std::optional<Changes> StoreData(const DataElement& answer);
     std::optional<Changes> StoreConfigs(const DataElement& answer);
@@ -64,6 +66,7 @@ private:
     void StoreStamp(const DataElement& answer, const char* key);
 
     Ref<IGameDB> _gameDB;
+    std::string _knownSince;    // the documents' stamp that the last fetch was asked with
     std::string _sentProgress;  // the highest one, as the last push told it
 };
 

@@ -66,11 +66,14 @@ void DressPlayerItemButton::SetSelected(bool selected) {
 }
 
 void DressPlayerItemButton::OnButtonClick() {
+    m_taps.IsSecond();  // counts this one, for OnDelete
     DressDragButton::OnButtonClick();
     onDressItemClick(*this);
 }
 
 void DressPlayerItemButton::OnDelete(FNButton&) {
+    // A tap on the gown's corner puts it on, and this button under the finger.
+    if (m_taps.IsSecond()) return;
     GownDesignData& gowns = GownDesignData::Instance();
     const GownDesignDressData gown = dressData;
     gowns.DeleteDesignData(gown);
