@@ -234,7 +234,10 @@ TEST(Spa, PointsOutAnOpenStepAfterThePerfume) {
     Beautician spa(driver);
     ASSERT_TRUE(spa.HasTool("Cleanser"));
     const auto steps = World::FindComponents<SpaCategoryButton>();
-    Player::Drag(steps[4]->GetObject(), steps[1]->GetObject());
+    // The list follows a finger that came down between two of them, too.
+    Player::Place gap = steps[3]->GetObject();
+    gap.pixel = (gap.pixel + Player::Place(steps[4]->GetObject()).pixel) / 2.0f;
+    Player::Drag(gap, steps[1]->GetObject());
     Player::Wait(1);
     Player::Tap(steps[7]->GetObject());
     ASSERT_TRUE(spa.HasTool("Bottle"));
