@@ -176,6 +176,9 @@ TEST_F(DressUp, ShowsTheShoesUnderALongGown) {
     // The gown is back before anybody sees more than feet, and when the scene is left.
     Player::Drag(glm::vec2(400, 400), glm::vec2(400, 300));
     EXPECT_TRUE(showsGown());
+    Player::Tap(Cells().at(1)->GetObject());
+    Player::Wait(0.7f);
+    EXPECT_FALSE(showsGown()) << "It covers the next shoes.";
     Open(Veil);
     Player::Tap("DressPanel/Categories/Grid/Shoes");
     Player::Wait(1.1f);

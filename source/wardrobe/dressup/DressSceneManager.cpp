@@ -160,6 +160,7 @@ void DressSceneManager::OnSceneDrag(DragGesture gesture) {
 // nothing but feet.
 void DressSceneManager::ShowGown(bool show) {
     if (!m_CharacterControl || IsGroom()) return;
+    m_ShowsGown = show;
     using enum DressCategory;
     for (DressCategory category : {Dress, Bottom, Corsage, Belt})
         m_CharacterControl->Dress()->SetObjectEnable(category, show);
@@ -253,6 +254,8 @@ void DressSceneManager::OnBrideChangeDress(DressCategory category) {
         case DressCategory::PlayerDesign:
             return PlayRandomAnim(m_GameData->CA_GownDesign_Top);
         case DressCategory::Shoes:
+            // A finger that moved the camera has brought the gown back over them.
+            if (m_ShowsGown && m_CurCategory == category) ResetCameraAndCharaceter(category);
             return PlayClip(m_GameData->CA_GownDesign_Pose4);
         case DressCategory::Gloves:
         case DressCategory::Jewelry:

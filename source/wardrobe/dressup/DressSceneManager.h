@@ -81,6 +81,7 @@ private:
     std::shared_ptr<DressBrideAnimationData> aniData;
     bool isUGUITouched = false;
     bool m_IsDragRotating = false;
+    bool m_ShowsGown = true;
 };
 
 }  // namespace game
