@@ -73,8 +73,22 @@ TEST_F(MapPopups, TellWhatTheParentThinksOfRatings) {
 }
 
 TEST_F(MapPopups, OpenAGiftOnceAndDarkenTheGroundAgain) {
+    const auto settingsGround = [&] {
+        Player::Tap("Settings");
+        driver.Step(30);
+        const float alpha = MaskAlpha();
+        Player::Tap("SettingsModal/Window/Close");
+        driver.Step(30);
+        return alpha;
+    };
+    const float usual = settingsGround();
+    FNLoad::LoadSceneObject("UI/Map/Gift", &GameMainController::Canvas_UI()->GetTransform(), true);
+    driver.Step(30);
+    Player::Tap("Gift/Box");
+    driver.Step(90);
+    EXPECT_EQ(settingsGround(), usual);
+
     Open("RateUsPopup");
-    const float usual = MaskAlpha();
     const Ref<SceneObject> holder =
         FNLoad::LoadSceneObject("UI/Map/Gift", &Driver::Find("RateUsPopup").GetTransform(), true);
     SceneObject& box = Driver::Find("Gift/Box");

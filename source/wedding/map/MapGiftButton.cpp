@@ -40,7 +40,8 @@ void MapGiftButton::OnGiftClicked() {
 Routine MapGiftButton::GiftBoxCloseAnim() {
     if (isPlayingAnim) co_return;
     isPlayingAnim = true;
-    GameMainController::SetCommonMaskAlpha(0);
+    // In the town there is no mask, and the next dialog needs it dark.
+    if (GameMainController::Instance()->isPopupShowing()) GameMainController::SetCommonMaskAlpha(0);
     FNAction::Stop(GetObject());
     FNAction::ScalePingPongTo(GetObject(), glm::vec3(0.75f), 0.15f, Ease::Linear);
     co_yield Seconds(0.9);
