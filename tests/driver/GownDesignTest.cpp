@@ -6,6 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
+#include "game/progress/SceneStepControl.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/FNSceneBase.h"
 #include "game/scenes/GameMainController.h"
@@ -202,9 +203,12 @@ TEST_F(GownDesign, FitsTheCorsageWhenTheSkirtIsChangedLater) {
     Tap("Previous");
     EXPECT_EQ(Dress()->GetDressItem(Corsage), FNDressItemData());
     Choose(Parts, 0);
+    Tap("DoublePanel/Panel/Categories/Grid/Sleeve");
+    Choose(Parts, 2);
     Tap("Next");
     EXPECT_EQ(Dress()->GetDressItem(Corsage).itemIndex, 101);
     EXPECT_TRUE(CanGoOn());
+    EXPECT_EQ(World::FindComponent<SceneStepControl>()->CurStep(), 3) << "Sleeves set it back.";
 }
 
 TEST_F(GownDesign, GivesTheTouchBackWhenTheToolsGoInMidDrag) {

@@ -235,24 +235,13 @@ Routine GownDesignUIControl::Changescene() {
     GameMainController::EnterScene(scene);
 }
 
+// Sleeves that are chosen later finish the shape once more. The bar stays where it has come to.
 void GownDesignUIControl::ControlStepFinishUI(GownDesignStepType step) {
     GownDesignData& design = GownDesignData::Instance();
-    const bool wasFinished = design.IsFinished(step);
-    switch (step) {
-        case Shape:
-        case Fabric:
-            design.finishStepList.push_back(step);
-            m_StepBarSignal->Dispatch(step == Shape ? 1 : 2);
-            break;
-        case Corsage:
-        case Belts:
-            if (wasFinished) break;
-            m_StepBarSignal->Dispatch(step == Corsage ? 3 : 4);
-            design.finishStepList.push_back(step);
-            if (step == Belts) m_NextStateSignal->Dispatch(NextButtonState::Complete);
-            break;
-        default:
-            break;
+    if (!design.IsFinished(step)) {
+        design.finishStepList.push_back(step);
+        m_StepBarSignal->Dispatch(static_cast<int>(step) - static_cast<int>(Measurement));
+        if (step == Belts) m_NextStateSignal->Dispatch(NextButtonState::Complete);
     }
     EnableNext(true);
 }
