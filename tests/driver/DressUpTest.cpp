@@ -167,12 +167,22 @@ TEST_F(DressUp, ShowsTheShoesUnderALongGown) {
     ASSERT_TRUE(Enters(GameSceneID::Dress_Bride));
     Player::Tap(Cells().at(1)->GetObject());
     Player::Wait(1);
-    const Player::Place color = Colors().front()->GetObject();
+    // Another one than she wears.
+    const auto swatch =
+        Colors().at(static_cast<std::size_t>(Cells().at(1)->ItemData().colorIndex % 5));
+    const Player::Place color = swatch->GetObject();
     Open(Shoes);
     Player::Wait(0.7f);
     EXPECT_FALSE(showsGown());
     Player::Tap(color);
     EXPECT_FALSE(showsGown()) << "Another colour of the gown covers the shoes.";
+    Open(Veil);
+    Player::Wait(0.4f);
+    Player::Tap(color);
+    EXPECT_EQ(Find(GameCharacterID::Bridge)->Dress()->GetDressItem(Dress), swatch->ItemData())
+        << "The gown's colours stay away.";
+    Open(Shoes);
+    Player::Wait(0.7f);
     // The gown is back before anybody sees more than feet, and when the scene is left.
     Player::Drag(glm::vec2(400, 400), glm::vec2(400, 300));
     EXPECT_TRUE(showsGown());

@@ -57,7 +57,18 @@ void DressColorControl::ColorButtonInit(FNDressItemData item) {
 
 // Shoes are chosen with nothing but feet in sight: what has another colour then would cover them.
 void DressColorControl::OnCategoryClick(DressCategory category) {
-    if (category == DressCategory::Shoes && m_category != category) Hide();
+    const bool wouldCover = category == DressCategory::Shoes && m_category != category;
+    if (wouldCover && InShow) {
+        Hide();
+        m_ComesBack = true;
+    } else if (!wouldCover && m_ComesBack) {
+        SetEnable(true);
+    }
+}
+
+void DressColorControl::SetEnable(bool enable) {
+    m_ComesBack = false;
+    enable ? Show() : Hide();
 }
 
 void DressColorControl::OnColorClick(DressColorButton& button) {

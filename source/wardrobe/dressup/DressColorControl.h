@@ -18,7 +18,7 @@ public:
 
     void ColorButtonInit(FNDressItemData item);
     void OnCategoryClick(DressCategory category);
-    void SetEnable(bool enable) { enable ? Show() : Hide(); }
+    void SetEnable(bool enable);
     void Show();
     void Hide();
 
@@ -41,6 +41,7 @@ private:
     DressCategory m_category = DressCategory::None;  // of what is offered
     RoutineHandle m_sliding;
     bool InShow = true;
+    bool m_ComesBack = false;  // hidden only while shoes are chosen
     bool Inited = false;
 };
 
