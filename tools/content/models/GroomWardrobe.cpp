@@ -118,7 +118,8 @@ struct TieChoice {
 };
 
 const TieChoice Ties[] = {
-    {Tie::Bow, 1, Weave::Plain, palette::Pink, Ornament::None, {}},
+    // Another one than comes with the first suit, on which it is tried first.
+    {Tie::Bow, 1.15f, Weave::Plain, palette::Sky, Ornament::None, {}},
     {Tie::Long, 1, Weave::Satin, palette::Lilac, Ornament::None, {}},
     {Tie::Bow, 1.3f, Weave::Dots, palette::White, Ornament::None, {}},
     {Tie::Cravat, 1, Weave::Plain, Hex(0xFFF1DC), Ornament::Gem, palette::Sky},
