@@ -17,6 +17,7 @@
 #include "engine/object/World.h"
 #include "engine/physics/MeshCollider.h"
 #include "engine/resource/Resources.h"
+#include "game/data/GameData.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNCollider.h"
 #include "game/utilities/FNTool.h"
@@ -134,7 +135,10 @@ TEST_F(Makeup, PaintsWhereTheToolGoesAndCountsIt) {
     EXPECT_EQ(Bride().Dress()->body->EyeRenderer->GetMaterial()->GetTexture(),
               Resources::Load<Texture>(Item(3)->Data()->texturePath));
 
+    const AnimationPtr shut = GameData::Instance().CA_Makeup_face_closeeyes;
+    Bride().Animation()->PlayAnimation(shut);
     Player::Tap("Canvas_UI/Next");
+    EXPECT_NE(Bride().Animation()->CurrAnimData(), shut) << "Her eyes are shut in the album.";
     EXPECT_TRUE(driver.Until([] { return Levels::CurrentName() != "MakeUp"; }));
     EXPECT_FLOAT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::MakeUp), 5 / 9.0f);
     EXPECT_TRUE(std::filesystem::exists(

@@ -106,6 +106,8 @@ void MakeupSceneManager::PlayEnd() {
     if (m_NextSceneButton && m_NextSceneButton->IsActive() && m_CharacterControl) {
         if (m_MakeupUIPaintTool) m_MakeupUIPaintTool->HideTips();
         m_CharacterControl->GetTransform().SetLocalAngles(glm::vec3(0));
+        // Her eyes may still be shut for the brush.
+        m_CharacterAnim->Pose(*m_GameData->CA_Makeup_face_standby);
         CharacterSnapshotControl::ShotMakeupScene();
     }
     // At the next visit she may hold her head differently, or have another face.
