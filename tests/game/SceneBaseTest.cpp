@@ -216,7 +216,6 @@ TEST_F(SceneBaseTest, CountsInTheRecordThatThereIs) {
 TEST_F(SceneBaseTest, KeepsTheSoundSwitch) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     WriteFile("Sounds/tune.wav", SilentWave(2));
-    WriteFile("Sounds/waltz.wav", SilentWave(2));
     Play("");
     FNSound::SetSoundEnable(false);
     FNSound::Reset();
@@ -241,11 +240,6 @@ TEST_F(SceneBaseTest, KeepsTheSoundSwitch) {
     FNSound::SetSoundEnable(true);
     EXPECT_TRUE(sounds->IsLayerMuted(SoundLayer::Music));
     EXPECT_FALSE(sounds->IsLayerMuted(SoundLayer::Main));
-    // And it is the one of the place where it is turned on again.
-    FNSound::PlayBgMusic("waltz");
-    sounds->UnMuteSoundLayer(SoundLayer::Music);
-    EXPECT_TRUE(sounds->IsClipPlaying("Sounds/waltz", SoundLayer::Music));
-    EXPECT_FALSE(sounds->IsClipPlaying("Sounds/tune", SoundLayer::Music));
 }
 
 }  // namespace

@@ -13,6 +13,7 @@ namespace {
 
 struct State {
     Ref<SoundManager> m_SoundManager;
+    std::string bgMusic;                        // the last one asked for
     std::vector<Ref<SceneObject>> m_SoundList;  // objects with a sound of their own
 };
 
@@ -53,7 +54,10 @@ void FNSound::PlayBgMusic(GameAudioType type) {
 void FNSound::PlayBgMusic(const std::string& name) {
     State& state = The();
     if (!state.m_SoundManager) return;
-    // Muted music plays unheard, so that each place has its own when it is turned on again.
+    // In a run that begins muted the first music plays unheard, or the switch would bring none
+    // back.
+    const bool isFirst = std::exchange(state.bgMusic, name).empty();
+    if (IsMuted(SoundLayer::Music) && !isFirst) return;
     state.m_SoundManager->StopSoundLayer(SoundLayer::Music);
     if (!name.empty()) state.m_SoundManager->PlaySound({name}, SoundLayer::Music, true);
 }

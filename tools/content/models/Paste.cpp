@@ -72,7 +72,7 @@ constexpr Paint Leaves[] = {Paint::Leaf, Paint::Crown};
 constexpr int CardsAcross = 4, CardsAlong = 2, CardSize = 192;
 // In a mesh their texture coordinates lie beyond those of the tones.
 constexpr float OnCards = 2;
-// Of what is painted: half as wide as its card, with a little room around.
+// How much wider a card is than what is painted on it.
 constexpr float CardRoom = 1.06f;
 
 Colour Line(const Colour& colour) {
