@@ -57,6 +57,7 @@ protected:
     bool IsBusy() const override { return !m_EnableDrag || FNDragButton::IsBusy(); }
 
     Ref<FNScrollControl> m_ScrollView;
+    DoubleTap m_taps;
 
 private:
     void FindList();
@@ -74,7 +75,6 @@ private:
     bool m_isCarried = false;
     // Not right after a drag.
     bool m_EnableDrag = true;
-    DoubleTap m_taps;
 };
 
 }  // namespace game

@@ -66,7 +66,6 @@ void DressPlayerItemButton::SetSelected(bool selected) {
 }
 
 void DressPlayerItemButton::OnButtonClick() {
-    m_taps.IsSecond();  // counts this one, for OnDelete
     DressDragButton::OnButtonClick();
     onDressItemClick(*this);
 }

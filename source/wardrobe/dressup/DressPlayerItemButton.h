@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "characters/FNCharacterManager.h"
-#include "game/ui/DoubleTap.h"
 #include "game/ui/FNButton.h"
 #include "wardrobe/dressup/DressDragButton.h"
 #include "wardrobe/gowns/GownDesignDressData.h"
@@ -41,7 +40,6 @@ private:
     int index = 0;  // its place among the gowns, from 1 on
     Ref<Image> m_icon;
     Ref<FNButton> m_DeleteButton;
-    DoubleTap m_taps;
 };
 
 }  // namespace game
