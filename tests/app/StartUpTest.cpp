@@ -16,6 +16,7 @@
 #include "publishing/analytics/AnalyticsService.h"
 #include "publishing/analytics/AnalyticsVariants.h"
 #include "publishing/device/AppInfoService.h"
+#include "support/Folders.h"
 
 namespace game {
 namespace {
@@ -128,7 +129,7 @@ private:
 class StartUpTest : public KernelTest {
 protected:
     StartUpTest() {
-        moreContent = {std::filesystem::path(PROJECT_FOLDER) / "content/*"};
+        moreContent = {std::filesystem::path(projectFolder) / "content/*"};
         Types::Add<SilentInitializer, IDravoCoreInitializer>();
         Types::Add<FailingInitializer, IDravoCoreInitializer>();
         Types::Add<FailingLocations, ILocationManager>();

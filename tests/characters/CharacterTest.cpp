@@ -23,6 +23,7 @@
 #include "kernel/ioc/BaseContext.h"
 #include "support/ConsoleLines.h"
 #include "support/ContentFolder.h"
+#include "support/Folders.h"
 
 namespace game {
 namespace {
@@ -70,7 +71,7 @@ protected:
         m_engine.reset();
         EngineOptions options;
         options.facts.dataFolder = data;
-        options.facts.shippedFolder = PROJECT_FOLDER "/content";
+        options.facts.shippedFolder = projectFolder + "/content";
         options.contentFolders = {m_content.path};
         m_engine = std::make_unique<Engine>(options);
         m_console = std::make_unique<ConsoleLines>();

@@ -10,6 +10,7 @@
 #include "game/utilities/FNLoad.h"
 #include "support/ConsoleLines.h"
 #include "support/ContentFolder.h"
+#include "support/Folders.h"
 
 using namespace game;
 
@@ -29,7 +30,7 @@ TEST(MaterialPresets, ReachTheMaterialsInTheOrderOfTheirFile) {
         "children": [{"name": "Veil", "components": [{"type": "MeshRenderer"}]},
                      {"name": "Lace", "components": [{"type": "MeshRenderer"}]}]})");
     EngineOptions options;
-    options.contentFolders = {content.path, PROJECT_FOLDER "/content/*"};
+    options.contentFolders = {content.path, projectFolder + "/content/*"};
     Engine engine(options);
     Types::Add<FenuSolmereMaterialReader>();
     ConsoleLines console;

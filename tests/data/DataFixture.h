@@ -12,6 +12,7 @@
 #include "data/database/GameDB.h"
 #include "engine/Engine.h"
 #include "engine/resource/Files.h"
+#include "support/Folders.h"
 
 namespace game {
 
@@ -50,7 +51,7 @@ protected:
         SQLite::Database file(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
         if (isNew)
             file.exec("BEGIN;" +
-                      Files::Read(PROJECT_FOLDER "/content/data/Database/game.sql").value() +
+                      Files::Read(projectFolder + "/content/data/Database/game.sql").value() +
                       "COMMIT");
         file.exec("UPDATE db_version SET db_version_version = " + std::to_string(version));
     }

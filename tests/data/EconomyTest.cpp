@@ -9,6 +9,7 @@
 #include "data/economy/LevelStateModel.h"
 #include "data/economy/StoreManager.h"
 #include "engine/resource/Files.h"
+#include "support/Folders.h"
 
 namespace game {
 namespace {
@@ -41,7 +42,8 @@ protected:
         const std::filesystem::path folder = Application::Facts().dataFolder / "DB";
         std::filesystem::create_directories(folder);
         SQLite::Database(folder / "game.db", SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)
-            .exec("BEGIN;" + Files::Read(PROJECT_FOLDER "/content/data/Database/game.sql").value() +
+            .exec("BEGIN;" +
+                  Files::Read(projectFolder + "/content/data/Database/game.sql").value() +
                   "DELETE FROM item_config; DELETE FROM item_group_config; COMMIT");
         Boot();
         db = Get<IGameDB>();

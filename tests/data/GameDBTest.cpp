@@ -5,6 +5,7 @@
 #include "data/DataFixture.h"
 #include "data/models/GeneralParameterConfigModel.h"
 #include "data/models/SettingsStateModel.h"
+#include "support/Folders.h"
 
 namespace game {
 namespace {
@@ -228,7 +229,7 @@ TEST_F(GameDBTest, ScriptHasWhateverTheCodeStores) {
         {"GetTableName() const", "SELECT name FROM sqlite_master WHERE name = '"}};
     std::set<std::string> known;
     for (const auto& file :
-         std::filesystem::recursive_directory_iterator(PROJECT_FOLDER "/source")) {
+         std::filesystem::recursive_directory_iterator(projectFolder + "/source")) {
         if (!file.is_regular_file()) continue;
         const std::string text = Files::Read(file.path()).value();
         for (const auto& [operation, statement] : places)

@@ -8,6 +8,7 @@
 #include "engine/routine/FrameLoop.h"
 #include "game/scenes/GameMainController.h"
 #include "game/scenes/SceneSwitchControl.h"
+#include "support/Folders.h"
 
 using namespace engine;
 
@@ -27,7 +28,7 @@ void Driver::Start() {
     setenv("XDG_CACHE_HOME", (m_files.path / "cache").c_str(), 1);
     setenv("XDG_PICTURES_DIR", (m_files.path / "pictures").c_str(), 1);
     setenv("SDL_AUDIODRIVER", "dummy", 1);  // test machines have no sound card
-    EngineOptions options = game::App::Options(PROJECT_FOLDER);
+    EngineOptions options = game::App::Options(projectFolder);
     options.contentFolders.insert(options.contentFolders.begin(), m_files.path / "content");
     m_engine.emplace(std::move(options));
     m_console.emplace();

@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
+#include "support/Folders.h"
 #include "support/GameServer.h"
 #include "support/Player.h"
 
@@ -16,7 +17,7 @@ using namespace game;
 class Friends : public testing::Test {
 protected:
     Friends() {
-        server.SetPictures(PROJECT_FOLDER "/build/content/GameServer");
+        server.SetPictures(projectFolder + "/build/content/GameServer");
         server.SetConfig("general_parameter_config", {{"id", "NetworkCheckUrl"},
                                                       {"type", "string"},
                                                       {"value", server.Address() + "version"}});

@@ -7,6 +7,7 @@
 
 #include "app/OnlyGame.h"
 #include "support/ContentFolder.h"
+#include "support/Folders.h"
 
 namespace {
 
@@ -52,7 +53,7 @@ TEST(Program, SaysWhatIsWrong) {
     };
     for (const auto& one : cases) {
         const Result result = Play(home + "SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy " +
-                                   one.around + " " BUILD_FOLDER "/wedding_game " + one.options);
+                                   one.around + " " + buildFolder + "/wedding_game " + one.options);
         EXPECT_EQ(result.code, one.code) << one.around << one.options << "\n" << result.said;
         EXPECT_THAT(result.said, testing::HasSubstr(one.says)) << one.around << one.options;
     }
@@ -63,7 +64,7 @@ TEST(Program, PlaysOnceOnTheSameFiles) {
     const ContentFolder folder;
     const std::string start = "XDG_DATA_HOME=" + folder.path.string() +
                               " XDG_CACHE_HOME=" + folder.path.string() +
-                              " SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy " BUILD_FOLDER
+                              " SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy " + buildFolder +
                               "/wedding_game --frames 3 --level Empty";
     std::filesystem::create_directories(folder.path / "wedding-day");
     {
@@ -85,8 +86,8 @@ TEST(Program, NamesThePackagesThatItCantInstall) {
         tools.Add(name, "#!/bin/sh\nexit 1\n");
         std::filesystem::permissions(tools.path / name, std::filesystem::perms::owner_all);
     }
-    const Result result =
-        Play("PATH=" + tools.path.string() + ":$PATH " PROJECT_FOLDER "/tools/setup release all");
+    const Result result = Play("PATH=" + tools.path.string() + ":$PATH " + projectFolder +
+                               "/tools/setup release all");
     EXPECT_EQ(result.code, 1);
     EXPECT_THAT(result.said, testing::HasSubstr("could not be installed: build-essential cmake"));
 }

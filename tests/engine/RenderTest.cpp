@@ -21,6 +21,7 @@
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/resource/Resources.h"
+#include "support/Folders.h"
 
 using namespace engine;
 using testing::HasSubstr;
@@ -63,7 +64,7 @@ protected:
 
     static EngineOptions Options() {
         EngineOptions options;
-        options.contentFolders = {PROJECT_FOLDER "/content/*", Folder()};
+        options.contentFolders = {projectFolder + "/content/*", Folder()};
         return options;
     }
     static std::filesystem::path Folder() {

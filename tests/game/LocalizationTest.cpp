@@ -8,6 +8,7 @@
 #include "game/texts/GameLanguage.h"
 #include "game/texts/GameLocalization.h"
 #include "support/ContentFolder.h"
+#include "support/Folders.h"
 
 namespace game {
 namespace {
@@ -21,7 +22,7 @@ protected:
         if (!columns.empty()) m_folder.Add("Texts/GameLocalization.csv", columns);
         EngineOptions options;
         options.facts.dataFolder = m_folder.path / "data";
-        options.contentFolders = {m_folder.path, PROJECT_FOLDER "/content/*"};
+        options.contentFolders = {m_folder.path, projectFolder + "/content/*"};
         m_engine.emplace(options);
     }
 

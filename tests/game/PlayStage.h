@@ -8,6 +8,7 @@
 #include "game/data/GameData.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
+#include "support/Folders.h"
 #include "support/Player.h"
 #include "support/Stage.h"
 
@@ -48,7 +49,7 @@ private:
 
     static EngineOptions Options() {
         EngineOptions options;
-        options.contentFolders = {PROJECT_FOLDER "/content/*"};
+        options.contentFolders = {projectFolder + "/content/*"};
         return options;
     }
 

@@ -25,6 +25,7 @@
 #include "presentation/scenes/SceneManagerEvents.h"
 #include "publishing/PublishingTypes.h"
 #include "support/ConsoleLines.h"
+#include "support/Folders.h"
 
 namespace game {
 
@@ -42,8 +43,8 @@ public:
         options.facts.isDebugBuild = true;
         options.facts.dataFolder = folder / "data";
         options.facts.cacheFolder = folder / "cache";
-        options.facts.shippedFolder = PROJECT_FOLDER "/build/content";
-        options.contentFolders = {folder / "content", PROJECT_FOLDER "/content/*"};
+        options.facts.shippedFolder = projectFolder + "/build/content";
+        options.contentFolders = {folder / "content", projectFolder + "/content/*"};
         m_engine = std::make_unique<Engine>(options);
         console = std::make_unique<ConsoleLines>();
 

@@ -6,6 +6,7 @@
 #include "painting/FenuMakeupPaintInfo.h"
 #include "painting/FenuMakeupPaintKit.h"
 #include "painting/FenuTextureTool.h"
+#include "support/Folders.h"
 
 using namespace game;
 
@@ -20,7 +21,7 @@ std::shared_ptr<FenuMakeupBrush> Brush(int size, std::uint8_t alpha) {
 
 EngineOptions OwnContent() {
     EngineOptions options;
-    options.contentFolders = {PROJECT_FOLDER "/content/*"};
+    options.contentFolders = {projectFolder + "/content/*"};
     return options;
 }
 

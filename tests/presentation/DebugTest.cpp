@@ -25,6 +25,7 @@
 #include "presentation/debug/LatencyData.h"
 #include "presentation/debug/StoreTestSuite.h"
 #include "presentation/debug/TestSuiteView.h"
+#include "support/Folders.h"
 #include "support/Player.h"
 
 namespace game {
@@ -71,7 +72,7 @@ public:
 class DebugTest : public KernelTest {
 protected:
     DebugTest() {
-        moreContent = {PROJECT_FOLDER "/content/*", PROJECT_FOLDER "/build/content"};
+        moreContent = {projectFolder + "/content/*", projectFolder + "/build/content"};
         StartEngine();
         Application::SetScreen(1366, 768, 0);
         AddCoreTypes();
@@ -108,8 +109,8 @@ TEST_F(DebugTest, IsForDevelopersOnly) {
         bool isWanted;
     };
     std::stringstream text;
-    text
-        << std::ifstream(PROJECT_FOLDER "/content/kernel/Framework/Config/connection.json").rdbuf();
+    text << std::ifstream(projectFolder + "/content/kernel/Framework/Config/connection.json")
+                .rdbuf();
     const std::string shipped = text.str();
     const Case cases[] = {
         {false, true, shipped.c_str(), false},

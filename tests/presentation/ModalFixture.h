@@ -16,13 +16,16 @@
 #include "presentation/modals/AppModalHandle.h"
 #include "presentation/modals/BackButtonService.h"
 #include "presentation/scenes/EngineSceneManager.h"
+#include "support/Folders.h"
 
 namespace game {
 
 // The game's kernel with its own content, and no scene.
 class ModalFixture : public KernelTest {
 protected:
-    ModalFixture() { moreContent = {PROJECT_FOLDER "/content/*", PROJECT_FOLDER "/build/content"}; }
+    ModalFixture() {
+        moreContent = {projectFolder + "/content/*", projectFolder + "/build/content"};
+    }
     ~ModalFixture() override { engine.reset(); }
 
     // After the test's files are written.

@@ -8,6 +8,7 @@
 #include "presentation/modals/GameModalView.h"
 #include "presentation/modals/GeneralDialogData.h"
 #include "presentation/modals/ModalSignals.h"
+#include "support/Folders.h"
 #include "support/Player.h"
 
 namespace game {
@@ -292,7 +293,7 @@ void ExpectCall(const Animator& animator, const std::string& trigger, const char
 
 // A modal whose clips don't say when they are over would block the game behind its mask.
 TEST_F(ModalTest, TheClipsOfAllModalsTellTheirEnd) {
-    const std::filesystem::path content = PROJECT_FOLDER "/content";
+    const std::filesystem::path content = projectFolder + "/content";
     const std::string ending = ".template.json";
     SceneObject& hidden = SceneObject::Create("Hidden");
     hidden.SetActive(false);

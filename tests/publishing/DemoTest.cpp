@@ -8,6 +8,7 @@
 #include "publishing/DeviceFixture.h"
 #include "publishing/ads/DravoBannersDebug.h"
 #include "publishing/locations/DravoLocationDebugButtons.h"
+#include "support/Folders.h"
 #include "support/Player.h"
 
 namespace game {
@@ -19,8 +20,8 @@ protected:
     DemoTest() {
         options.facts.isEditor = true;
         options.facts.platform = Platform::Linux;
-        options.contentFolders = {PROJECT_FOLDER "/content/*", PROJECT_FOLDER "/build/content"};
-        options.facts.shippedFolder = PROJECT_FOLDER "/build/content";
+        options.contentFolders = {projectFolder + "/content/*", projectFolder + "/build/content"};
+        options.facts.shippedFolder = projectFolder + "/build/content";
         Begin();
         window.emplace(WindowOptions{"test", 1366, 768, true});
         Levels::Load("PublishingDemo");

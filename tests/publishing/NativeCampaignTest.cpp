@@ -7,6 +7,7 @@
 #include "engine/ui/Canvas.h"
 #include "publishing/DeviceFixture.h"
 #include "publishing/ads/DravoNativeCampaignVideoPlayer.h"
+#include "support/Folders.h"
 
 namespace game {
 namespace {
@@ -16,7 +17,7 @@ using testing::Contains;
 constexpr const char* Film = R"({"videoId": "v1", "path": "promo/film.mp4"})";
 
 std::string ReadFilm() {
-    return Files::Read(PROJECT_FOLDER "/build/content/Default.mp4").value_or("");
+    return Files::Read(projectFolder + "/build/content/Default.mp4").value_or("");
 }
 
 // Anything may come from a server: what can't be played is an error, never a crash.
@@ -166,7 +167,7 @@ TEST_F(NativeCampaignTest, TellsTheSdkWhereARectangleIs) {
 // The developers' tools have no SDK, but a film of their own.
 TEST_F(NativeCampaignTest, PlaysTheShippedFilmInTheEditor) {
     options.facts.isEditor = true;
-    options.facts.shippedFolder = PROJECT_FOLDER "/build/content";
+    options.facts.shippedFolder = projectFolder + "/build/content";
     Begin();
     Start();
     DravoNativeCampaignVideoPlayer& player = AddPlayer();
