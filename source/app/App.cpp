@@ -6,6 +6,7 @@
 #include <cerrno>
 #include <cstdlib>
 #include <cstring>
+#include <stdexcept>
 
 #include "album/AlbumTypes.h"
 #include "app/AppBindings.h"
@@ -19,17 +20,26 @@
 #include "engine/device/Console.h"
 #include "engine/object/Template.h"
 #include "engine/resource/Files.h"
+#include "engine/resource/Preferences.h"
 #include "engine/resource/ResourceFiles.h"
 #include "game/GameTypes.h"
+#include "game/analytics/FNBehavior.h"
+#include "game/data/GameData.h"
+#include "game/ids/GameSceneID.h"
+#include "game/record/GameRecordStateModel.h"
 #include "game/texts/GameLanguage.h"
 #include "game/texts/GameLocalization.h"
+#include "game/utilities/PlayerKey.h"
 #include "kernel/KernelTypes.h"
+#include "kernel/boot/GameApplication.h"
+#include "kernel/boot/GameInitializer.h"
 #include "kernel/ioc/ContextBindings.h"
 #include "kernel/settings/VeskSettingsData.h"
 #include "online/OnlineTypes.h"
 #include "painting/PaintingTypes.h"
 #include "presentation/PresentationTypes.h"
 #include "publishing/PublishingTypes.h"
+#include "publishing/privacy/BirthYear.h"
 #include "publishing/sdk/DravoMgr.h"
 #include "publishing/sdk/QuietDevice.h"
 #include "social/SocialTypes.h"
@@ -42,13 +52,19 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr const char* FolderName = "wedding-day";
+constexpr const char* ScenesFolderName = "wedding-day-scenes";
+
+// What needs the whole game around it.
+bool IsScene(const std::string& level) {
+    return GameSceneIDExtensions::GetSceneID(level) != GameSceneID::None;
+}
 
 // A relative path counts as none, as the XDG rules want it.
-fs::path UserFolder(const char* variable, const char* belowHome) {
+fs::path UserFolder(const char* variable, const char* belowHome, const char* name) {
     const char* given = std::getenv(variable);
-    if (given && fs::path(given).is_absolute()) return fs::path(given) / FolderName;
+    if (given && fs::path(given).is_absolute()) return fs::path(given) / name;
     const char* home = std::getenv("HOME");
-    return fs::path(home ? home : "/") / belowHome / FolderName;
+    return fs::path(home ? home : "/") / belowHome / name;
 }
 
 bool isDataKept = true;
@@ -95,17 +111,41 @@ fs::path Writable(const fs::path& folder, const char* variable) {
     return spare;
 }
 
+void CheckThatThereIs(const std::string& level) {
+    const std::string folder = "Levels/";
+    std::string all;
+    for (const auto& [path, files] : ResourceFiles::All()) {
+        if (path == folder + level) return;
+        if (path.starts_with(folder)) all += " " + path.substr(folder.size());
+    }
+    throw std::invalid_argument(fmt::format("There is no level {}. There are:{}.", level, all));
+}
+
+// The title page would ask for the age, and the map would lead from one first step to the next.
+void FinishFirstSteps() {
+    if (!Preferences::HasKey(BirthYear::ageGateAgeKey))
+        Preferences::SetInt(BirthYear::ageGateAgeKey, 6);
+    FNBehavior::SetFirstFlowFinished(true);
+    const Ref<GameRecordStateModel> record = GameData::Instance().recordStateModel;
+    for (const char* step :
+         {PlayerKey::First_Guide_Step_001_Finished, PlayerKey::First_Guide_Step_002_Finished,
+          PlayerKey::First_Guide_Step_003_Finished})
+        record->SetData(step, true);
+}
+
 }  // namespace
 
-EngineOptions App::Options(const fs::path& project) {
+EngineOptions App::Options(const fs::path& project, const std::string& level) {
+    const char* name = IsScene(level) ? ScenesFolderName : FolderName;
     EngineOptions options;
     options.contentFolders = {project / "content/*", project / "build/content"};
     options.facts.shippedFolder = project / "build/content";
-    const fs::path data = UserFolder("XDG_DATA_HOME", ".local/share");
+    const fs::path data = UserFolder("XDG_DATA_HOME", ".local/share", name);
     options.facts.dataFolder = Writable(data, "XDG_DATA_HOME");
     isDataKept = options.facts.dataFolder == data;
     MakeFilesWritable(options.facts.dataFolder);
-    options.facts.cacheFolder = Writable(UserFolder("XDG_CACHE_HOME", ".cache"), "XDG_CACHE_HOME");
+    options.facts.cacheFolder =
+        Writable(UserFolder("XDG_CACHE_HOME", ".cache", name), "XDG_CACHE_HOME");
     options.nativeSide = MakeQuietDevice();
 #ifdef DEBUG_BUILD
     options.facts.isDebugBuild = true;
@@ -163,15 +203,21 @@ void App::EnterRooms() {
 
 std::shared_ptr<LevelLoad> App::Start(const std::string& level) {
     EnterRooms();
+    if (level != FirstLevel) CheckThatThereIs(level);
+    if (IsScene(level)) {
+        GameInitializer::OpenInstead(level);
+        GameApplication::InitDone().Add([] { FinishFirstSteps(); });
+    }
+    const std::string first = IsScene(level) ? FirstLevel : level;
     // The kernel starts without it, too, but into a title page that does nothing.
     const std::string& kernel = GameApplication::s_applicationResourceName;
-    if (level == FirstLevel && !GameApplication::LoadFrameworkResource<Template>(kernel))
+    if (first == FirstLevel && !GameApplication::LoadFrameworkResource<Template>(kernel))
         throw std::runtime_error("its template " + kernel + " is missing or broken.");
     // The device's language, whatever was spoken here before.
     GameLocalization::localizationHasBeenSet(true);
     GameLocalization::language(GameLanguages::GetTextName(GameLanguages::OfDevice()));
-    Levels::PrepareNow(level);
-    return Levels::Load(level);
+    Levels::PrepareNow(first);
+    return Levels::Load(first);
 }
 
 }  // namespace game

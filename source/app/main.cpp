@@ -35,7 +35,11 @@ constexpr const char* Usage =
     "usage: wedding_game [options]\n"
     "  --frames N       play N frames of equal length, as fast as they go, then end\n"
     "  --shot FILE      write the last frame as a PNG picture\n"
-    "  --level NAME     start with this level instead of the game's first one\n"
+    "  --level NAME     start with this level instead of the game's first one: a scene, such as "
+    "Spa,\n"
+    "                   for a player who has finished the first steps, with files of its own. A "
+    "wrong\n"
+    "                   name gives the list of all\n"
     "  --platform NAME  what the game takes this device for: Android (unless told otherwise),\n"
     "                   IOS, Linux, Windows, MacOS\n"
     "  --editor         run as the developers' desktop editor: the debug panel is there, and test\n"
@@ -143,7 +147,8 @@ std::string DeviceLanguage() {
 int Play(const Wishes& wishes) {
     const std::unique_ptr<char, void (*)(void*)> base(SDL_GetBasePath(), SDL_free);
     // The program lies in build/PRESET.
-    EngineOptions options = App::Options(std::filesystem::path(base ? base.get() : ".") / "../..");
+    EngineOptions options =
+        App::Options(std::filesystem::path(base ? base.get() : ".") / "../..", wishes.level);
     options.facts.platform =
         wishes.platform.value_or(wishes.editor ? Platform::Linux : Platform::Android);
     if (wishes.editor) options.facts.isEditor = options.facts.isDebugBuild = true;

@@ -8,6 +8,11 @@
 #include "kernel/boot/ISplashScreen.h"
 
 namespace game {
+namespace {
+
+std::string otherScene;
+
+}  // namespace
 
 void GameInitializer::Describe(Fields& fields) {
     Component::Describe(fields);
@@ -15,7 +20,12 @@ void GameInitializer::Describe(Fields& fields) {
     fields("readAhead", readAhead);
 }
 
+void GameInitializer::OpenInstead(const std::string& scene) {
+    otherScene = scene;
+}
+
 void GameInitializer::OnCreate() {
+    if (!otherScene.empty()) openingScene = std::exchange(otherScene, {});
     const std::string nextScene = openingScene;
     const Ref<ISplashScreen> splash = GetComponentInChildren<ISplashScreen>();
     const Ref<GameApplication> kernel = GameApplication::CreateOrGet();

@@ -29,6 +29,8 @@ public:
     void OnCreate() override;
 
     std::string openingScene = "MainMenu";
+    // Opens this scene in the place of the level's, at the next start.
+    static void OpenInstead(const std::string& scene);
     // Resources that the opening scene needs: since they are named here, they are read with this
     // level, and other cores unpack them while the kernel starts.
     std::vector<std::string> readAhead;
