@@ -6,6 +6,7 @@
 #include "driver/Driver.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
+#include "engine/render/Camera.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
@@ -142,6 +143,47 @@ TEST_F(DressUp, GivesTheTouchBackWhenTheSceneEndsWhileAListChanges) {
     driver.Step(10);
     EXPECT_FALSE(GameMainController::Instance()->GetTouchEnable()) << "The switch is running.";
     EXPECT_TRUE(Arrives("Map"));
+}
+
+// Nobody heard of a finger that came down while the list changed and touch was locked.
+TEST_F(DressUp, LeavesTheBrideToFingersBesideTheList) {
+    ASSERT_TRUE(Arrives("CoverPage"));
+    ASSERT_TRUE(Enters(GameSceneID::Dress_Bride));
+    const Transform& bride = Find(GameCharacterID::Bridge)->GetTransform();
+    const Transform& camera = Camera::Main()->GetTransform();
+    const glm::quat faces = bride.GetRotation();
+    Player::Drag(glm::vec2(200, 400), glm::vec2(300, 400));
+    EXPECT_NE(bride.GetRotation(), faces);
+
+    const Player::Place list = "DressPanel/Items";
+    for (const bool pinches : {false, true}) {
+        SCOPED_TRACE(pinches);
+        float way = 0;
+        const auto move = [&](int frames) {
+            while (frames-- > 0) {
+                Player::Place left = list, right = list;
+                left.pixel.x -= way += 3;
+                right.pixel += glm::vec2(way, 60);
+                Player::MoveTo(left);
+                if (pinches) Player::MoveTo(right, 1);
+            }
+        };
+        Player::Tap("DressPanel/Categories/Grid/" + std::string(pinches ? "Gloves" : "Veil"));
+        Player::PutDown(list);
+        if (pinches) Player::PutDown(list, 1);
+        move(4);
+        ASSERT_FALSE(GameMainController::Instance()->GetTouchEnable());
+        // Until the bride and the camera have turned to the new list.
+        move(45);
+        ASSERT_TRUE(GameMainController::Instance()->GetTouchEnable());
+        const glm::quat turned = bride.GetRotation();
+        const glm::vec3 seenFrom = camera.GetPosition();
+        move(20);
+        EXPECT_EQ(bride.GetRotation(), turned);
+        EXPECT_EQ(camera.GetPosition(), seenFrom);
+        Player::Lift();
+        if (pinches) Player::Lift(1);
+    }
 }
 
 TEST_F(DressUp, GoesOnWhenTheProgressIsFull) {

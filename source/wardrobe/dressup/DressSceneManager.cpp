@@ -147,7 +147,7 @@ void DressSceneManager::OnSceneDrag(DragGesture gesture) {
         FNAction::Stop(m_MainCamera->GetObject());
         if (!m_IsDragRotating) ShowGown(true);
     } else if (gesture.phase == GesturePhase::Ended) {
-        isUGUITouched = false;
+        isUGUITouched = true;
     } else if (!isUGUITouched && m_IsDragRotating) {
         if (m_GuideRotate) m_GuideRotate->Destroy();
         m_CharacterControl->GetTransform().Rotate({0, gesture.delta.x * TurnSpeed, 0}, false);
@@ -179,7 +179,7 @@ void DressSceneManager::OnScenePinch(PinchGesture gesture) {
         FNAction::Stop(m_MainCamera->GetObject());
         ShowGown(true);
     } else if (gesture.phase == GesturePhase::Ended) {
-        isUGUITouched = false;
+        isUGUITouched = true;
     } else if (!isUGUITouched) {
         const glm::vec3 place = m_MainCamera->GetLocalPosition() -
                                 m_CameraMoveDir * gesture.delta * Clock::FrameTime() * ZoomSpeed;

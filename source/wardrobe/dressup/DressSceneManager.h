@@ -79,7 +79,9 @@ private:
     Ref<FNCharacterControl> m_CharacterControl;
     Ref<FNCharacterAnimation> mAnimCtrl;
     std::shared_ptr<DressBrideAnimationData> aniData;
-    bool isUGUITouched = false;
+    // Also until the beginning of a gesture is heard: one that came while touch was locked moves
+    // nothing.
+    bool isUGUITouched = true;
     bool m_IsDragRotating = false;
     bool m_ShowsGown = true;
 };

@@ -220,7 +220,8 @@ void GownDesignSceneManage::OnSceneDrag(DragGesture gesture) {
         const Ref<Camera> camera = Camera::Main();
         if (!m_IsOnUI1 && !m_IsOnUI2 && camera) FNAction::Stop(camera->GetObject());
     } else if (gesture.phase == GesturePhase::Ended) {
-        m_IsOnUI1 = m_IsOnUI2 = false;
+        // The next one turns her only when its beginning is heard, too.
+        m_IsOnUI1 = m_IsOnUI2 = m_IsTurning = false;
     } else if (!m_IsOnUI1 && !m_IsOnUI2 && m_IsTurning) {
         if (m_RotateArrow) m_RotateArrow->SetActive(false);
         bride.GetTransform().Rotate({0, gesture.delta.x * TurnSpeed, 0}, false);
