@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
+#include "support/Folders.h"
 #include "wardrobe/dressup/DressData.h"
 
 using namespace game;
@@ -22,4 +25,21 @@ TEST(DressData, DrawsOutfitsThatDifferWhereTheCatalogueAllowsIt) {
             EXPECT_NE(item.itemIndex, item.category == Shoes ? 3 : 7);
         }
     }
+}
+
+// Whoever makes a new thing to wear must tell the catalogue, or no list offers it.
+TEST(DressData, CountsEveryThingThatWasMade) {
+    const std::string made = projectFolder + "/build/content/";
+    for (const DressType scene : {DressType::Bridge, DressType::Bridgeroom, DressType::Flowergirl})
+        EachEnumValue<DressCategory>([&](DressCategory category, std::string_view name) {
+            const int count = DressData::Instance().GetCount(scene, category);
+            if (count == 0) return;
+            for (const int item : {count, count + 1}) {
+                const std::string path =
+                    FNDressItemData(scene, category, item, 1).GetTemplatesPath();
+                EXPECT_EQ(std::filesystem::exists(made + path + ".glb"), item == count)
+                    << path << " doesn't fit the " << count << " of " << name
+                    << " in source/wardrobe/dressup/DressData.cpp.";
+            }
+        });
 }

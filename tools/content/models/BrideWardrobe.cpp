@@ -26,7 +26,6 @@ struct Gown {
     float bow;      // length of its tails behind, below 0 none
     float hemBand;  // a band of trim this high above the hem, as a share of the skirt
     std::vector<Garland> garlands;
-    std::vector<int> families;
     Colour cloth = palette::White, trim = palette::PinkPale, accent = palette::Pink;
 };
 
@@ -43,8 +42,7 @@ const std::vector<Gown>& Gowns() {
          .sash = 0.018f,
          .bow = 1.1f,
          .hemBand = 0.06f,
-         .garlands = {{Ornament::Rose, 1, 14, 14, 0.0f, 0.0f, 0.075f}},
-         .families = {2, 6, 8, 5}},
+         .garlands = {{Ornament::Rose, 1, 14, 14, 0.0f, 0.0f, 0.075f}}},
         {.about = "lace ball gown with fallen shoulders",
          .neckline = Straight,
          .sleeve = Sleeve::Fallen,
@@ -55,7 +53,6 @@ const std::vector<Gown>& Gowns() {
          .hemBand = 0,
          .garlands = {{Ornament::Rose, 7, -75, 75, 0.06f, 0.06f, 0.08f},
                       {Ornament::Rose, 8, 0, 315, 0.72f, 0.72f, 0.085f}},
-         .families = {6, 2, 3, 1},
          .accent = Hex(0xFFB7CB)},
         {.about = "mermaid with long sleeves and a train",
          .neckline = Vee,
@@ -66,7 +63,6 @@ const std::vector<Gown>& Gowns() {
          .bow = -1,
          .hemBand = 0,
          .garlands = {{Ornament::Gem, 1, 0, 0, 0.0f, 0.0f, 0.045f}},
-         .families = {1, 2, 3, 6},
          .trim = palette::Sun,
          .accent = Hex(0x8FCDF2)},
         {.about = "short and dotted, to dance in",
@@ -78,7 +74,6 @@ const std::vector<Gown>& Gowns() {
          .bow = 0.5f,
          .hemBand = 0.1f,
          .garlands = {{None}},
-         .families = {6, 1, 3, 5},
          .trim = palette::Pink},
         {.about = "flower meadow, short in front",
          .neckline = Halter,
@@ -89,7 +84,6 @@ const std::vector<Gown>& Gowns() {
          .bow = -1,
          .hemBand = 0,
          .garlands = {{Ornament::Daisy, 9, -75, 75, 0.0f, 0.0f, 0.05f}},
-         .families = {6, 2, 7, 8},
          .trim = palette::Leaf,
          .accent = palette::Sun},
         {.about = "five ruffles with bows",
@@ -101,7 +95,6 @@ const std::vector<Gown>& Gowns() {
          .bow = 0.8f,
          .hemBand = 0,
          .garlands = {{Ornament::Bow, 4, 0, 0, 0.17f, 0.77f, 0.1f}},
-         .families = {5, 4, 7, 2},
          .trim = palette::Lilac,
          .accent = palette::Lilac},
         {.about = "slim satin with straps",
@@ -113,7 +106,6 @@ const std::vector<Gown>& Gowns() {
          .bow = -1,
          .hemBand = 0,
          .garlands = {{Ornament::Rose, 7, -25, 30, 0.02f, 0.5f, 0.065f}},
-         .families = {1, 5, 8, 6},
          .accent = palette::Peach},
         {.about = "winter queen with balloon sleeves",
          .neckline = High,
@@ -125,7 +117,6 @@ const std::vector<Gown>& Gowns() {
          .hemBand = 0.12f,
          .garlands = {{Ornament::Star, 14, 0, 335, 0.8f, 0.8f, 0.06f},
                       {Ornament::Star, 1, 0, 0, 0, 0, 0.06f}},
-         .families = {1, 5, 3, 2},
          .trim = Hex(0xBFE3FA),
          .accent = palette::Sun},
         {.about = "loose lace with bell sleeves",
@@ -137,7 +128,6 @@ const std::vector<Gown>& Gowns() {
          .bow = -1,
          .hemBand = 0.12f,
          .garlands = {{Ornament::Leaf, 9, -60, 60, 0, 0, 0.05f}},
-         .families = {1, 6, 8, 7},
          .trim = palette::Leaf.Mix(palette::White, 0.5f),
          .accent = palette::Leaf},
         {.about = "three wide ruffles with hearts",
@@ -149,7 +139,6 @@ const std::vector<Gown>& Gowns() {
          .bow = 0.6f,
          .hemBand = 0,
          .garlands = {{Ornament::Heart, 9, -80, 80, 0.3f, 0.3f, 0.055f}},
-         .families = {1, 3, 6, 8},
          .trim = Hex(0xF2607A),
          .accent = Hex(0xF2607A)},
     };
@@ -506,18 +495,17 @@ struct ShoePair {
     Footwear kind;
     Ornament ornament;
     Colour colour, trim;
-    std::vector<int> families;
 };
 
 const ShoePair ShoePairs[] = {
-    {Footwear::Pumps, Ornament::Bow, palette::White, palette::Pink, {6, 7, 5}},
-    {Footwear::Flats, Ornament::Heart, palette::PinkPale, Hex(0xF2607A), {1, 6, 2}},
-    {Footwear::Boots, Ornament::None, palette::White, palette::Sun, {5, 3, 2}},
-    {Footwear::Straps, Ornament::Rose, palette::Lilac, palette::White, {6, 5, 2}},
-    {Footwear::Trainers, Ornament::Star, palette::White, Hex(0x8FCDF2), {1, 5, 7}},
-    {Footwear::Sandals, Ornament::Daisy, palette::Sun, palette::Peach, {5, 3, 4}},
-    {Footwear::Pumps, Ornament::Gem, Hex(0x8FCDF2), palette::Sun, {1, 6, 3}},
-    {Footwear::Flats, Ornament::Bow, palette::Peach, palette::White, {1, 6, 5}},
+    {Footwear::Pumps, Ornament::Bow, palette::White, palette::Pink},
+    {Footwear::Flats, Ornament::Heart, palette::PinkPale, Hex(0xF2607A)},
+    {Footwear::Boots, Ornament::None, palette::White, palette::Sun},
+    {Footwear::Straps, Ornament::Rose, palette::Lilac, palette::White},
+    {Footwear::Trainers, Ornament::Star, palette::White, Hex(0x8FCDF2)},
+    {Footwear::Sandals, Ornament::Daisy, palette::Sun, palette::Peach},
+    {Footwear::Pumps, Ornament::Gem, Hex(0x8FCDF2), palette::Sun},
+    {Footwear::Flats, Ornament::Bow, palette::Peach, palette::White},
 };
 
 }  // namespace
@@ -541,14 +529,14 @@ std::vector<Item> BrideItems() {
             item.category = category;
             item.number = ++number;
             item.make = [&row, make] { return make(row); };
-            item.dyes = dyes(row);
+            item.dyes = dyes(number);
             items.push_back(std::move(item));
         }
     };
-    const auto one = [](const auto&) { return std::vector<Dye>(1); };
+    const auto one = [](int) { return std::vector<Dye>(1); };
     // Swatches can't name the colours of these, so every list offers the same four.
-    const auto four = [](const auto&) { return Dyes({6, 2, 5}); };
-    add("dress", Gowns(), MakeGown, [](const Gown& gown) { return Dyes(gown.families); }, {});
+    const auto four = [](int) { return Dyes({6, 2, 5}); };
+    add("dress", Gowns(), MakeGown, [](int number) { return SwatchDyes("dress", number, 4); }, {});
     static const int single[] = {1};
     add("top", single, MakeBlouse, one, {.icon = false});
     add("bottom", single, MakeStrollSkirt, one, {.icon = false});
@@ -575,7 +563,7 @@ std::vector<Item> BrideItems() {
             return Worn(Person::Bride, "Shoes",
                         Shoes(Bride(), pair.kind, pair.colour, pair.trim, Make(pair.ornament)));
         },
-        [](const ShoePair& pair) { return Dyes(pair.families); },
+        [](int number) { return SwatchDyes("shoes", number, 3); },
         {.view = {.turn = 35, .above = 25}});
     static const int styles[] = {1, 2, 3, 4, 5, 6};
     add(

@@ -1,5 +1,11 @@
 #include "Dyes.h"
 
+#include <fmt/format.h>
+
+#include <stdexcept>
+
+#include "game/data/DressColors.h"
+
 namespace models {
 
 Colour Family(int number) {
@@ -19,6 +25,19 @@ std::vector<Dye> Dyes(const std::vector<int>& families) {
         dyes.push_back({{"Cloth", cloth}, {"Trim", trim}, {"Accent", palette::White}});
     }
     return dyes;
+}
+
+std::vector<Dye> SwatchDyes(const char* category, int item, int count) {
+    std::vector<int> families;
+    for (int slot = 1; slot <= count; ++slot) {
+        const auto family = game::DressColors::Get(category, item, slot);
+        if (family == game::FNColorType::None)
+            throw std::runtime_error(
+                fmt::format("{} {} needs a row of colours in source/game/data/DressColors.cpp.",
+                            category, item));
+        families.push_back(static_cast<int>(family));
+    }
+    return Dyes(families);
 }
 
 std::vector<Dye> HairDyes(int count) {

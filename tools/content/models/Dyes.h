@@ -14,6 +14,8 @@ Colour Family(int number);
 // The item's own colours, then one variant for each family: a pastel of it for the cloth, and the
 // full colour or white for the trim and what is sewn on.
 std::vector<Dye> Dyes(const std::vector<int>& families);
+// The same in the colours that the game's table names on the swatches of this item.
+std::vector<Dye> SwatchDyes(const char* category, int item, int count);
 
 // Hair in its own colour, then dyed in those of the salon's bottles.
 std::vector<Dye> HairDyes(int count);
