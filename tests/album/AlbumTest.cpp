@@ -8,6 +8,7 @@
 #include "album/WeddingScoreData.h"
 #include "album/WeddingScorePopup.h"
 #include "engine/resource/Files.h"
+#include "support/ContentFolder.h"
 
 using namespace game;
 
@@ -56,7 +57,8 @@ TEST(Score, GivesStarsForWhatWasReached) {
 }
 
 TEST(SavedPhoto, GoesWhereTheDesktopKeepsPictures) {
-    const std::filesystem::path home = testing::TempDir() + "photo_home";
+    const ContentFolder files;
+    const std::filesystem::path& home = files.path;
     setenv("HOME", home.c_str(), 1);
     unsetenv("XDG_PICTURES_DIR");
     unsetenv("XDG_CONFIG_HOME");
@@ -71,5 +73,4 @@ TEST(SavedPhoto, GoesWhereTheDesktopKeepsPictures) {
         engine::Files::Write(home / ".config/user-dirs.dirs", notes);
         EXPECT_EQ(SaveImageCommand::PicturesFolder(), folder / "Wedding Day") << notes;
     }
-    std::filesystem::remove_all(home);
 }

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-#include <fstream>
 #include <limits>
 #include <optional>
 
@@ -23,6 +21,7 @@
 #include "engine/Engine.h"
 #include "engine/render/Texture.h"
 #include "engine/resource/Resources.h"
+#include "support/ContentFolder.h"
 
 using namespace game;
 
@@ -204,20 +203,17 @@ TEST(Animations, CurvesAndReplacedClips) {
 }
 
 TEST(StringListAsset, IsReadFromAFile) {
-    const auto folder = std::filesystem::path(testing::TempDir()) / "core_assets";
-    std::filesystem::create_directories(folder);
-    std::ofstream(folder / "Names.strings.json") << R"({"strings": ["a", "b"]})";
-    std::ofstream(folder / "Broken.strings.json") << "[]";
+    ContentFolder folder;
+    folder.Add("Names.strings.json", R"({"strings": ["a", "b"]})").Add("Broken.strings.json", "[]");
     EngineOptions options;
-    options.contentFolders = {folder};
+    options.contentFolders = {folder.path};
     options.facts.isEditor = true;
     Engine engine(options);
     AddCoreTypes();
-    EXPECT_TRUE(CreateAsset<StringListAsset>(folder / "New.strings.json"));
+    EXPECT_TRUE(CreateAsset<StringListAsset>(folder.path / "New.strings.json"));
     EXPECT_TRUE(Resources::Load<StringListAsset>("New"));
     const auto asset = Resources::Load<StringListAsset>("Names");
     ASSERT_TRUE(asset);
     EXPECT_EQ(asset->strings, (std::vector<std::string>{"a", "b"}));
     EXPECT_FALSE(Resources::Load<StringListAsset>("Broken"));
-    std::filesystem::remove_all(folder);
 }

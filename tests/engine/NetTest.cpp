@@ -21,7 +21,7 @@ class Server {
 public:
     Server() {
         server.Get("/hello", [](const httplib::Request& request, httplib::Response& response) {
-            response.set_header("X-Kind", "  sweet ");
+            response.set_header("X-Kind", "sweet");
             response.set_content(
                 "hi " + request.get_param_value("name") + request.get_header_value("X-Id"),
                 "text/plain");

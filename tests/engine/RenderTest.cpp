@@ -4,8 +4,6 @@
 #include <gtest/gtest.h>
 #include <imgui.h>
 
-#include <fstream>
-
 #include "engine/Engine.h"
 #include "engine/device/Console.h"
 #include "engine/device/Window.h"
@@ -21,6 +19,7 @@
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/render/SpriteRenderer.h"
 #include "engine/resource/Resources.h"
+#include "support/ContentFolder.h"
 #include "support/Folders.h"
 
 using namespace engine;
@@ -53,8 +52,6 @@ std::string MakeGlb(std::string json, const std::vector<float>& numbers) {
 class RenderTest : public testing::Test {
 protected:
     RenderTest() {
-        std::filesystem::remove_all(folder);
-        std::filesystem::create_directories(folder);
         Console::Written().Add(
             [this](LineKind, const std::string& line) { messages += line + "\n"; });
         Resources::SetFolders(Options().contentFolders);
@@ -62,18 +59,13 @@ protected:
     }
     ~RenderTest() override { Console::Written().Clear(); }
 
-    static EngineOptions Options() {
+    EngineOptions Options() const {
         EngineOptions options;
-        options.contentFolders = {projectFolder + "/content/*", Folder()};
+        options.contentFolders = {projectFolder + "/content/*", folder.path};
         return options;
     }
-    static std::filesystem::path Folder() {
-        return std::filesystem::path(testing::TempDir()) /
-               testing::UnitTest::GetInstance()->current_test_info()->name();
-    }
     void Write(const std::string& name, const std::string& text) {
-        std::filesystem::create_directories((folder / name).parent_path());
-        std::ofstream(folder / name, std::ios::binary) << text;
+        folder.Add(name, text);
         Resources::SetFolders(Options().contentFolders);
     }
 
@@ -102,7 +94,7 @@ protected:
         return target->Read({point.x, point.y, 1, 1}, true)->GetPixels()[0];
     }
 
-    const std::filesystem::path folder = Folder();
+    ContentFolder folder;
     Window window{{"test", Width, Height, true}};
     Engine engine{Options()};
     std::string messages;
@@ -652,7 +644,7 @@ TEST_F(RenderTest, BrokenFilesAreNamedAndTheGameGoesOn) {
     ASSERT_TRUE(cut);
     EXPECT_EQ(cut->GetPixels(), std::vector<Color32>(40 * 30));
     EXPECT_THAT(messages, HasSubstr("cut.png"));
-    EXPECT_FALSE(Texture::ReadFile(folder / "cut.png"));
+    EXPECT_FALSE(Texture::ReadFile(folder.path / "cut.png"));
 }
 
 // Lists without data are full of zeros; those of the bones have a place in the buffer.

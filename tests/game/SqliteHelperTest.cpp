@@ -5,6 +5,7 @@
 #include <SQLiteCpp/Exception.h>
 
 #include "game/database/FenuSqliteDBHelper.h"
+#include "support/ContentFolder.h"
 
 namespace game {
 namespace {
@@ -44,14 +45,13 @@ TEST(SqliteHelper, TakesAnyNameAndValue) {
 }
 
 TEST(SqliteHelper, FindsTables) {
-    const std::string path = testing::TempDir() + "helper-test.db";
-    std::filesystem::remove(path);
+    const ContentFolder folder;
+    const std::string path = folder.path / "helper-test.db";
     EXPECT_EQ(FenuSqliteDBHelper::FindTable("cakes", path), 0);
     EXPECT_FALSE(std::filesystem::exists(path));
     FenuSqliteDBHelper(path).CreateTable("cakes", {"name"}, {"TEXT"});
     EXPECT_EQ(FenuSqliteDBHelper::FindTable("cakes", "URI=file:" + path), 1);
     EXPECT_EQ(FenuSqliteDBHelper::FindTable("rings", path), 0);
-    std::filesystem::remove(path);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "Suit.h"
 
+#include <algorithm>
 #include <cmath>
 #include <functional>
 #include <glm/gtc/constants.hpp>
