@@ -74,6 +74,14 @@ TEST_F(Particles, AreNeverTooMany) {
     for (int i = 0; i < 3; ++i) FrameLoop::Step(0.1);
     EXPECT_EQ(flood.GetParticles().size(), 1000u);
     EXPECT_EQ(stream.GetParticles().size(), 1000u);
+
+    // Rounds since long before the beginning would take as long.
+    std::string problems;
+    ParticleSystem early;
+    JsonReader(Json::parse(R"({"loop": true, "startDelay": -9e18, "bursts": [{"time": -9e18}]})"),
+               [&](const std::string&, std::string_view problem) { problems += problem; })
+        .Read(early);
+    EXPECT_EQ(problems, "startDelay begins with 0time begins with 0");
 }
 
 TEST_F(Particles, TellWhereTheyHit) {

@@ -647,6 +647,31 @@ TEST_F(RenderTest, BrokenFilesAreNamedAndTheGameGoesOn) {
     EXPECT_FALSE(Texture::ReadFile(folder.path / "cut.png"));
 }
 
+TEST_F(RenderTest, FilesThatWouldExhaustTheDeviceAreNamed) {
+    const std::string open(100000, '['), deep = open + std::string(open.size(), ']');
+    std::string chain = R"({"asset": {"version": "2.0"}, "scenes": [{"nodes": [0]}], "nodes": [)";
+    for (int i = 1; i < 100000; ++i) chain += fmt::format(R"({{"children": [{}]}},)", i);
+    std::string longer = MakeGlb(R"({"asset": {"version": "2.0"}})", {1, 2, 3});
+    longer[longer.size() - 12 - 6] = 1;  // its numbers are 65536 bytes more than there are
+    const std::tuple<const char*, std::string, const char*> files[] = {
+        {"deep.template.json", "// \"\n{\"note\": " + deep + "}",
+         "deep can't be read: it is nested"},
+        {"extras.glb", MakeGlb("{\"extras\": " + deep + "}", {1}),
+         "extras can't be read: it is nested"},
+        {"chain.glb", MakeGlb(chain + "{}]}", {1}), "chain can't be read: its nodes hang too deep"},
+        {"longer.glb", longer, "longer can't be read: it is shorter than it says"}};
+    for (const auto& [name, text, problem] : files) {
+        Write(name, text);
+        const std::string path = name;
+        EXPECT_FALSE(Resources::Load<Template>(path.substr(0, path.find('.'))));
+        EXPECT_THAT(messages, HasSubstr(problem));
+    }
+    // What is only deep can be used.
+    Write("stairs.template.json", R"({"note": ")" + open + R"(", "more": )" +
+                                      std::string(499, '[') + std::string(499, ']') + "}");
+    EXPECT_TRUE(Resources::Load<Template>("stairs"));
+}
+
 // Lists without data are full of zeros; those of the bones have a place in the buffer.
 TEST_F(RenderTest, ModelsThatDontFitThemselvesDoNoHarm) {
     const std::string mesh = R"({"asset": {"version": "2.0"}, "scenes": [{"nodes": [0]}],

@@ -114,8 +114,11 @@ TEST(Preferences, SurviveAKillInTheMiddleOfWriting) {
 
 TEST(Preferences, GoOnWithoutTheirFile) {
     ContentFolder folder;
-    folder.Add("preferences.json", "{\"TimesLaunched\": ");
-    {
+    for (const std::string& damage :
+         {std::string(), std::string(100000, '[') + std::string(100000, ']'),
+          std::string("1e999")}) {
+        folder.Add("preferences.json",
+                   "{\"TimesLaunched\": " + damage + (damage.empty() ? "" : "}"));
         Engine engine(Options(folder, folder.path));
         EXPECT_FALSE(Preferences::HasKey("TimesLaunched"));
         EXPECT_TRUE(Files::Read(folder.path / "preferences.json.damaged"));

@@ -181,6 +181,8 @@ TEST_F(AssetManagerTest, BelievesNoLies) {
     };
     WriteFile("data/secret.txt", "secret");
     const std::string good = Bundle("settings.txt", "served settings");
+    std::string many = R"({"files": [{"name": "settings.txt", "size": 0})";
+    for (int i = 0; i < 20000; ++i) many += fmt::format(R"(, {{"name": "{}.txt", "size": 0}})", i);
     const std::pair<std::string, std::string> lies[] = {
         {"{}", good},
         {"[", good},
@@ -198,6 +200,7 @@ TEST_F(AssetManagerTest, BelievesNoLies) {
                   "\n"},
         {Catalog, R"({"files": [{"name": "settings.txt"}]})"
                   "\n"},
+        {Catalog, many + "]}\n"},
         {Catalog, Bundle("../settings.txt", "served settings")},
         {Catalog, Bundle("/tmp/settings.txt", "served settings")},
     };

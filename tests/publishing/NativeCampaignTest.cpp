@@ -55,6 +55,40 @@ TEST(Films, MayBeDamaged) {
     EXPECT_GT(unreadable, 25);
 }
 
+std::string Number(std::size_t number) {
+    std::string bytes;
+    for (const int shift : {24, 16, 8, 0}) bytes += static_cast<char>(number >> shift);
+    return bytes;
+}
+std::string Box(const std::string& name, const std::string& inside) {
+    return Number(inside.size() + 8) + name + inside;
+}
+
+// A few bytes that say they are a thousand pictures would keep a core busy for minutes.
+TEST(Films, AreNotLargerThanTheirFile) {
+    const std::string whole = ReadFilm(), nothing = Number(0), one = Number(1);
+    const std::size_t format = whole.rfind("stsd") - 4, formatEnd = whole.rfind("stts") - 4;
+    std::string sameplace;
+    for (int i = 0; i < 1000; ++i) sameplace += Number(1000);
+    const std::string tables = whole.substr(format, formatEnd - format) +
+                               Box("stsz", nothing + Number(10000) + Number(1000)) +
+                               Box("stsc", nothing + one + one + one + one) +
+                               Box("stco", nothing + Number(1000) + sameplace);
+    const std::string media = Box("mdhd", std::string(24, '\0')) +
+                              Box("hdlr", std::string(8, '\0') + "vide") +
+                              Box("minf", Box("stbl", tables));
+    EXPECT_THROW(FilmReader(Box("moov", Box("trak", Box("mdia", media))) + whole),
+                 std::runtime_error);
+}
+
+TEST(Films, AreUnpackedAsLongAsSomebodyWantsThem) {
+    std::stop_source unwanted;
+    FilmReader reader(ReadFilm(), unwanted.get_token());
+    EXPECT_TRUE(reader.Next(0, true));
+    unwanted.request_stop();
+    EXPECT_FALSE(reader.Next(1e9, true));
+}
+
 class NativeCampaignTest : public DeviceTest {
 protected:
     NativeCampaignTest() {

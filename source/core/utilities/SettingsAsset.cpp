@@ -18,7 +18,7 @@ struct Settings {
 
 bool ReadSettings(const std::filesystem::path& file, const std::function<void(Fields&)>& describe) {
     const auto text = Files::Read(file);
-    const Json json = Json::parse(text.value_or(""), nullptr, false);
+    const Json json = ParseJson(text.value_or(""));
     if (!json.is_object()) {
         Console::Error(file.string() + ": these are no settings");
         return false;

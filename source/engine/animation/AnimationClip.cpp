@@ -143,7 +143,7 @@ void AnimationClip::Complete() {
 
 std::shared_ptr<AnimationClip> AnimationClip::Parse(std::string_view text,
                                                     const std::filesystem::path& file) {
-    const Json json = Json::parse(text, nullptr, false);
+    const Json json = ParseJson(text);
     if (!json.is_object()) {
         Console::Error(file.string() + ": this is no clip");
         return nullptr;

@@ -46,7 +46,7 @@ void AnimatorController::Add(const AnimationSet& set) {
 
 std::shared_ptr<AnimatorController> AnimatorController::Parse(std::string_view text,
                                                               const std::filesystem::path& file) {
-    const Json json = Json::parse(text, nullptr, false);
+    const Json json = ParseJson(text);
     if (!json.is_object()) {
         Console::Error(file.string() + ": this is no controller");
         return nullptr;

@@ -17,7 +17,7 @@ struct Document {
 }  // namespace
 
 std::shared_ptr<AudioMixer> AudioMixer::Parse(std::string_view text, const std::string& file) {
-    const Json json = Json::parse(text, nullptr, false);
+    const Json json = ParseJson(text);
     if (!json.is_object()) {
         Console::Error(file + ": this is no mixer");
         return nullptr;

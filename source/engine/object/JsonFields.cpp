@@ -3,6 +3,45 @@
 #include <utility>
 
 namespace engine {
+namespace {
+
+// Nobody's files come near.
+constexpr std::size_t DeepestNesting = 500;
+
+}  // namespace
+
+bool IsTooDeep(std::string_view json) {
+    std::size_t depth = 0;
+    for (std::size_t i = 0; i < json.size(); ++i) {
+        const char next = json[i];
+        if (next == '"') {
+            while (++i < json.size() && json[i] != '"')
+                if (json[i] == '\\') ++i;
+        } else if (next == '/') {  // a comment
+            const bool isLine = json.substr(i, 2) == "//";
+            i = isLine ? json.find_first_of("\r\n", i) : json.find("*/", i + 2);
+            if (i == std::string_view::npos) return false;
+        } else if (next == '[' || next == '{') {
+            if (++depth > DeepestNesting) return true;
+        } else if ((next == ']' || next == '}') && depth > 0) {
+            --depth;
+        }
+    }
+    return false;
+}
+
+Json ParseJson(std::string_view text, std::string* problem) {
+    std::string reason;
+    try {
+        if (!IsTooDeep(text)) return Json::parse(text, nullptr, true, true);
+        reason = "it is nested too deeply";
+    } catch (const Json::exception& error) {
+        reason = error.what();
+        reason.erase(0, reason.find(' ') + 1);  // the library's own number in brackets
+    }
+    if (problem) *problem = std::move(reason);
+    return Json(Json::value_t::discarded);
+}
 
 Setting ToSetting(const Json& json, std::string name, std::uint32_t up) {
     Setting setting{std::move(name), {}, up};

@@ -13,6 +13,12 @@ namespace engine {
 
 using Json = nlohmann::ordered_json;
 
+// Whether a JSON text is nested so deeply that only using what it says would exhaust the stack.
+bool IsTooDeep(std::string_view json);
+// The value of a JSON text, which may hold comments. Discarded, with the reason, for what is none
+// and for what is nested too deeply.
+Json ParseJson(std::string_view text, std::string* problem = nullptr);
+
 // What a JSON value says, for the objects and components that lie so many levels below the place
 // where its paths of names begin.
 Setting ToSetting(const Json& json, std::string name = {}, std::uint32_t up = 0);

@@ -201,19 +201,6 @@ std::vector<std::string>& Reading() {
     return paths;
 }
 
-std::optional<Json> ParseFile(std::string_view text, const std::string& path) {
-    try {
-        // Comments are welcome in files that people write.
-        return Json::parse(text, nullptr, true, true);
-    } catch (const Json::parse_error& error) {
-        // Without the library's own number in brackets.
-        const std::string_view problem = error.what();
-        Console::Error(
-            fmt::format("{} can't be read: {}", path, problem.substr(problem.find(' ') + 1)));
-        return std::nullopt;
-    }
-}
-
 }  // namespace
 
 std::uint32_t Tree::Find(std::string_view path, std::uint32_t from) const {
@@ -243,19 +230,23 @@ std::shared_ptr<Template> Template::Parse(std::string_view text, const std::stri
         Console::Error(fmt::format("{}: the template contains itself", path));
         return nullptr;
     }
-    const std::optional<Json> json = ParseFile(text, path);
-    if (!json) return nullptr;
+    std::string problem;
+    const Json json = ParseJson(text, &problem);
+    if (json.is_discarded()) {
+        Console::Error(fmt::format("{} can't be read: {}", path, problem));
+        return nullptr;
+    }
 
     auto made = std::make_shared<Template>();
     made->m_tree = std::make_unique<Tree>();
     Tree& tree = *made->m_tree;
     tree.path = path;
-    tree.isLevel = json->is_object() && json->contains("objects");
+    tree.isLevel = json.is_object() && json.contains("objects");
     Reading().push_back(path);
     Reader reader(tree);
     // A level is read as one object that holds the others.
     const std::uint32_t top =
-        tree.isLevel ? reader.Add({{"children", (*json)["objects"]}}, 0) : reader.Add(*json, 0);
+        tree.isLevel ? reader.Add({{"children", json["objects"]}}, 0) : reader.Add(json, 0);
     Reading().pop_back();
     if (top == Nowhere) return nullptr;
     reader.Finish();

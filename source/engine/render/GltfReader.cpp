@@ -29,6 +29,8 @@ namespace {
 
 namespace gltf = tinygltf;
 
+constexpr int DeepestNode = 200;  // as a template, each takes two levels of its description
+
 [[noreturn]] void Fail(const std::string& what) {
     throw std::runtime_error(what);
 }
@@ -198,7 +200,7 @@ private:
     }
 
     Json Extras(const std::string& text) const {
-        return text.empty() ? Json::object() : Json::parse(text, nullptr, false);
+        return text.empty() ? Json::object() : ParseJson(text);
     }
 
     std::string ImageBytes(const gltf::Image& image) const {
@@ -450,10 +452,11 @@ private:
         std::vector<int> tops;
         if (!m_file.scenes.empty())
             tops = At(m_file.scenes, std::max(m_file.defaultScene, 0), "a scene").nodes;
-        for (const int top : tops) AddNode(top, -1);
+        for (const int top : tops) AddNode(top, -1, 1);
     }
 
-    void AddNode(int index, int parent) {
+    void AddNode(int index, int parent, int depth) {
+        if (depth > DeepestNode) Fail("its nodes hang too deep below each other");
         const gltf::Node& node = At(m_file.nodes, index, "a node");
         int& place = m_places[static_cast<std::size_t>(index)];
         if (place >= 0) Fail(fmt::format("its node {} hangs in two places", index));
@@ -468,7 +471,7 @@ private:
         SetPlace(node, made);
         m_model.nodes.push_back(std::move(made));
         const int here = place;
-        for (const int child : node.children) AddNode(child, here);
+        for (const int child : node.children) AddNode(child, here, depth + 1);
     }
 
     static void SetPlace(const gltf::Node& node, ModelNode& made) {
@@ -650,9 +653,24 @@ private:
     }();
 };
 
+// The file's description and then its numbers, each behind its length. The library doesn't look
+// whether they are there, and follows the description however deep it goes.
+void CheckChunks(std::string_view bytes) {
+    constexpr std::size_t Head = 12, ChunkHead = 8;
+    for (std::size_t begin = Head; begin + ChunkHead <= bytes.size();) {
+        std::uint32_t length = 0;
+        std::memcpy(&length, bytes.data() + begin, sizeof(length));
+        if (length > bytes.size() - begin - ChunkHead) Fail("it is shorter than it says");
+        if (begin == Head && IsTooDeep(bytes.substr(Head + ChunkHead, length)))
+            Fail("it is nested too deeply");
+        begin += ChunkHead + length;
+    }
+}
+
 }  // namespace
 
 void ReadGltf(std::string_view bytes, const std::string& path, Model& model) {
+    CheckChunks(bytes);
     gltf::TinyGLTF loader;
     loader.SetStoreOriginalJSONForExtrasAndExtensions(true);
     loader.SetImageLoader(

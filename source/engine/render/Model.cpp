@@ -33,7 +33,7 @@ std::shared_ptr<ModelVariant> ReadVariant(const Path& file, const std::string& p
         Console::Error(fmt::format("{}: {}", file.string(), problem));
         return nullptr;
     };
-    const Json json = Json::parse(*text, nullptr, false, true);
+    const Json json = ParseJson(*text);
     if (!json.is_object() || !json.contains("model") || !json["model"].is_string())
         return fail("a variant names its \"model\"");
     auto variant = std::make_shared<ModelVariant>();

@@ -1,5 +1,7 @@
 #include "engine/render/ParticleSystem.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -43,17 +45,25 @@ T Along(const std::vector<T>& values, float share, const F& mix) {
     return mix(values[before], values[after], place - static_cast<float>(before));
 }
 
+// From the beginning on: what lies before it would take as many rounds as fit in there.
+void Duration(Fields& fields, std::string_view name, float& seconds) {
+    fields(name, seconds);
+    if (seconds >= 0) return;
+    fields.Fail(fmt::format("{} begins with 0", name));
+    seconds = 0;
+}
+
 }  // namespace
 
 void ParticleSystem::Burst::Describe(Fields& fields) {
-    fields("time", time);
+    Duration(fields, "time", time);
     fields("count", count);
 }
 
 void ParticleSystem::Describe(Fields& fields) {
     BatchRenderer::Describe(fields);
     fields("duration", m_duration);
-    fields("startDelay", m_startDelay);
+    Duration(fields, "startDelay", m_startDelay);
     fields("loop", m_loop);
     fields("playOnAwake", m_playOnAwake);
     fields("rate", m_rate);

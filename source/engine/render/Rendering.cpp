@@ -25,12 +25,11 @@ using Path = std::filesystem::path;
 std::optional<Json> ReadJson(const Path& file) {
     const auto text = Files::Read(file);
     if (!text) return std::nullopt;
-    try {
-        return Json::parse(*text, nullptr, true, true);
-    } catch (const Json::parse_error& error) {
-        Console::Error(fmt::format("{} can't be read: {}", file.string(), error.what()));
-        return std::nullopt;
-    }
+    std::string problem;
+    Json json = ParseJson(*text, &problem);
+    if (!json.is_discarded()) return json;
+    Console::Error(fmt::format("{} can't be read: {}", file.string(), problem));
+    return std::nullopt;
 }
 
 std::shared_ptr<Resource> LoadSprite(const Path& file, const std::string& path) {

@@ -67,11 +67,10 @@ std::shared_ptr<Shader> Shader::Parse(std::string_view text, const std::string& 
     const auto report = [&](const std::string& field, std::string_view problem) {
         Console::Error(fmt::format("{}.shader.json, {}: {}", path, field, problem));
     };
-    Json json;
-    try {
-        json = Json::parse(text, nullptr, true, true);
-    } catch (const Json::parse_error& error) {
-        Console::Error(fmt::format("{}.shader.json can't be read: {}", path, error.what()));
+    std::string problem;
+    Json json = ParseJson(text, &problem);
+    if (json.is_discarded()) {
+        Console::Error(fmt::format("{}.shader.json can't be read: {}", path, problem));
         return nullptr;
     }
     auto shader = std::make_shared<Shader>();

@@ -24,9 +24,6 @@
 namespace engine {
 namespace {
 
-// Larger ones are no pictures of this game, but might be an attempt to use up all memory.
-constexpr int LargestSide = 8192;
-
 // Where a picture is clear it has no colour, but filtering mixes it into the edge: it takes that of
 // the visible pixels around it.
 void ColorEdges(std::vector<Color32>& pixels, int width, int height) {
@@ -103,7 +100,7 @@ bool IsPictureFile(const std::string& bytes) {
     int width = 0, height = 0, channels = 0;
     const int size = static_cast<int>(bytes.size());
     if (!stbi_info_from_memory(Data(bytes), size, &width, &height, &channels) ||
-        width > LargestSide || height > LargestSide)
+        width > Texture::LargestFromServer || height > Texture::LargestFromServer)
         return false;
     const std::unique_ptr<stbi_uc, void (*)(void*)> pixels(
         stbi_load_from_memory(Data(bytes), size, &width, &height, &channels, 4), stbi_image_free);
@@ -123,8 +120,9 @@ Texture::Texture(int width, int height, bool hasAlpha, Bare)
 
 Texture::~Texture() = default;
 
-std::shared_ptr<Texture> Texture::Decode(std::string_view bytes, const std::string& name) {
-    auto texture = DecodeMeanwhile(std::string(bytes), name);
+std::shared_ptr<Texture> Texture::Decode(std::string_view bytes, const std::string& name,
+                                         int largestSide) {
+    auto texture = DecodeMeanwhile(std::string(bytes), name, largestSide);
     return texture && texture->Settle() ? texture : nullptr;
 }
 
@@ -133,11 +131,12 @@ std::shared_ptr<Texture> Texture::ReadFile(const std::filesystem::path& file) {
     return bytes ? Decode(*bytes, file.string()) : nullptr;
 }
 
-std::shared_ptr<Texture> Texture::DecodeMeanwhile(std::string bytes, const std::string& name) {
+std::shared_ptr<Texture> Texture::DecodeMeanwhile(std::string bytes, const std::string& name,
+                                                  int largestSide) {
     int width = 0, height = 0, channels = 0;
     if (!stbi_info_from_memory(Data(bytes), static_cast<int>(bytes.size()), &width, &height,
                                &channels) ||
-        width > LargestSide || height > LargestSide) {
+        width > largestSide || height > largestSide) {
         Console::Error(fmt::format("{} is not a PNG or JPEG picture that can be shown", name));
         return nullptr;
     }

@@ -23,16 +23,24 @@ enum class TextureWrap { Clamp, Repeat };
 // when it is uploaded.
 class Texture : public Resource {
 public:
+    // Larger pictures aren't this game's, but might be an attempt to use up all memory.
+    static constexpr int LargestSide = 8192;
+    // The same for those that a server sends.
+    static constexpr int LargestFromServer = 2048;
+
     // Filled with one colour. Without alpha every pixel is opaque, and stays so in files.
     Texture(int width, int height, Color32 color = {}, bool hasAlpha = true);
     ~Texture() override;
 
-    // From the bytes of a PNG or JPEG file. None, with a message, when they aren't a picture.
-    static std::shared_ptr<Texture> Decode(std::string_view bytes, const std::string& name);
+    // From the bytes of a PNG or JPEG file. None, with a message, when they aren't a picture or are
+    // one with a longer side.
+    static std::shared_ptr<Texture> Decode(std::string_view bytes, const std::string& name,
+                                           int largestSide = LargestSide);
     static std::shared_ptr<Texture> ReadFile(const std::filesystem::path& file);
     // The same, but only its size is read at once, and other cores unpack it until somebody needs
     // its pixels. One that turns out to be broken then is clear.
-    static std::shared_ptr<Texture> DecodeMeanwhile(std::string bytes, const std::string& name);
+    static std::shared_ptr<Texture> DecodeMeanwhile(std::string bytes, const std::string& name,
+                                                    int largestSide = LargestSide);
     // The bytes of a PNG file.
     std::string EncodePng() const;
 

@@ -2,15 +2,12 @@
 
 #include <fmt/format.h>
 
-#include <nlohmann/json.hpp>
-
 #include "engine/device/Console.h"
+#include "engine/object/JsonFields.h"
 #include "engine/resource/Files.h"
 
 namespace engine {
 namespace {
-
-using Json = nlohmann::ordered_json;
 
 struct State {
     std::filesystem::path file;
@@ -97,7 +94,7 @@ void Preferences::Open(const std::filesystem::path& file) {
     std::error_code error;
     if (!std::filesystem::exists(file, error)) return;
     // One that can't be read at this time would be lost with the next change.
-    Json values = Json::parse(Files::Read(file).value_or(""), nullptr, false);
+    Json values = ParseJson(Files::Read(file).value_or(""));
     if (values.is_object()) {
         The().values = std::move(values);
         return;

@@ -128,7 +128,7 @@ void FilmFile::ReadPackets(std::string_view tables) {
     offsets.Take(8);
 
     // Packets lie in chunks; each row of the runs says from which chunk on so many lie in one.
-    std::uint64_t nextRun = runs.Number(4), perChunk = 0;
+    std::uint64_t nextRun = runs.Number(4), perChunk = 0, room = m_bytes.size();
     for (std::uint64_t chunk = 1; m_packets.size() < count; ++chunk) {
         if (chunk == nextRun) {
             perChunk = runs.Number(4);
@@ -140,6 +140,8 @@ void FilmFile::ReadPackets(std::string_view tables) {
             const std::uint64_t size = sameSize ? sameSize : sizes.Number(4);
             if (begin > m_bytes.size() || size > m_bytes.size() - begin)
                 throw std::runtime_error("a picture lies outside of the file");
+            if (size > room) throw std::runtime_error("its pictures are larger than the file");
+            room -= size;
             m_packets.push_back({begin, size});
             begin += size;
         }

@@ -56,7 +56,8 @@ void FilmReader::Release::operator()(ISVCDecoder* decoder) const {
     WelsDestroyDecoder(decoder);
 }
 
-FilmReader::FilmReader(std::string bytes) : m_film(std::move(bytes)) {
+FilmReader::FilmReader(std::string bytes, std::stop_token unwanted)
+    : m_film(std::move(bytes)), m_unwanted(std::move(unwanted)) {
     Begin();
 }
 
@@ -76,6 +77,7 @@ void FilmReader::Begin() {
 
 bool FilmReader::Unpack(Planes& planes) {
     while (m_packet < m_film.CountPackets()) {
+        if (m_unwanted.stop_requested()) return false;
         const std::string packet = m_film.GetPacket(m_packet++);
         planes = {};
         m_decoder->DecodeFrameNoDelay(reinterpret_cast<const unsigned char*>(packet.data()),
@@ -92,7 +94,7 @@ std::optional<FilmReader::Picture> FilmReader::Next(double from, bool loops) {
     Planes planes;
     while (true) {
         if (!Unpack(planes)) {
-            if (!loops || m_picture == 0) return std::nullopt;
+            if (!loops || m_picture == 0 || m_unwanted.stop_requested()) return std::nullopt;
             m_start += m_film.GetLength();
             Begin();
             continue;

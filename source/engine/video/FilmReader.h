@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <stop_token>
 #include <string>
 #include <vector>
 
@@ -21,8 +22,9 @@ public:
         std::vector<Color32> pixels;  // row by row from the lower edge
     };
 
-    // From the bytes of an MP4 file. Raises std::runtime_error for what can't be played.
-    explicit FilmReader(std::string bytes);
+    // From the bytes of an MP4 file. Raises std::runtime_error for what can't be played. There are
+    // no more pictures as soon as nobody wants them.
+    explicit FilmReader(std::string bytes, std::stop_token unwanted = {});
 
     // The next picture that is shown at that time or later, if the film has one. When it loops, the
     // first one follows on the last, and the time runs on.
@@ -37,6 +39,7 @@ private:
     bool Unpack(Planes& planes);
 
     FilmFile m_film;
+    std::stop_token m_unwanted;
     std::unique_ptr<ISVCDecoder, Release> m_decoder;
     std::size_t m_packet = 0, m_picture = 0;  // the next ones
     double m_start = 0;                       // of this turn

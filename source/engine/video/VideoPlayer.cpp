@@ -33,14 +33,19 @@ void VideoPlayer::SetClip(std::shared_ptr<VideoClip> clip) {
     m_clip = std::move(clip);
 }
 
-VideoPlayer::Opened VideoPlayer::Open(const std::filesystem::path& file) {
+// Others may still be unpacking, and its members wait for them.
+VideoPlayer::~VideoPlayer() {
+    m_unwanted.request_stop();
+}
+
+VideoPlayer::Opened VideoPlayer::Open(const std::filesystem::path& file, std::stop_token unwanted) {
     Opened opened;
     try {
         if (std::filesystem::file_size(file) > LargestFile)
             throw std::runtime_error("it is too large");
         std::ifstream stream(file, std::ios::binary);
-        opened.reader =
-            std::make_shared<FilmReader>(std::string(std::istreambuf_iterator<char>(stream), {}));
+        opened.reader = std::make_shared<FilmReader>(
+            std::string(std::istreambuf_iterator<char>(stream), {}), std::move(unwanted));
         opened.picture = opened.reader->Next(0, false);
         if (!opened.picture) throw std::runtime_error("its pictures are broken");
     } catch (const std::exception& error) {
@@ -51,7 +56,10 @@ VideoPlayer::Opened VideoPlayer::Open(const std::filesystem::path& file) {
 
 void VideoPlayer::Prepare() {
     if (m_reader || m_opening || !m_clip) return;
-    m_opening.emplace([clip = m_clip] { return Open(clip->GetFile()); });
+    m_unwanted = {};
+    m_opening.emplace([clip = m_clip, unwanted = m_unwanted.get_token()] {
+        return Open(clip->GetFile(), unwanted);
+    });
     m_opening->Begin();
 }
 
@@ -76,6 +84,7 @@ void VideoPlayer::Play() {
 
 void VideoPlayer::Stop() {
     m_isPlaying = false;
+    m_unwanted.request_stop();
     m_opening.reset();
     m_unpacking.reset();
     m_next.reset();

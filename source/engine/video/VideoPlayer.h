@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <memory>
 #include <optional>
+#include <stop_token>
 #include <string>
 
 #include "engine/device/Prepared.h"
@@ -18,6 +19,7 @@ namespace engine {
 // film that is too large for that runs slower.
 class VideoPlayer : public Component {
 public:
+    ~VideoPlayer() override;
     void Describe(Fields& fields) override;
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -50,7 +52,7 @@ private:
         std::optional<Picture> picture;
         std::string fault;
     };
-    static Opened Open(const std::filesystem::path& file);
+    static Opened Open(const std::filesystem::path& file, std::stop_token unwanted);
     void FinishPreparing();
     void UnpackNext();
     void Show(Picture picture);
@@ -60,6 +62,7 @@ private:
     bool m_loops = false;
     bool m_isPlaying = false;
     double m_time = 0;
+    std::stop_source m_unwanted;  // the film that is being read
     std::shared_ptr<FilmReader> m_reader;
     std::optional<Prepared<Opened>> m_opening;
     std::optional<Prepared<std::optional<Picture>>> m_unpacking;

@@ -16,7 +16,7 @@ VeskSettingsData& VeskSettingsData::Instance() {
     if (instance) return *instance;
     instance = std::make_unique<VeskSettingsData>();
     if (const auto text = Resources::Load<TextResource>("VeskSettingsData")) {
-        const Json json = Json::parse(text->GetText(), nullptr, false);
+        const Json json = ParseJson(text->GetText());
         JsonReader reader(json, [](const std::string& field, std::string_view problem) {
             Console::Error(fmt::format("VeskSettingsData: {}: {}", field, problem));
         });

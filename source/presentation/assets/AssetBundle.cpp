@@ -37,7 +37,7 @@ bool StaysInside(const std::string& name) {
 }
 
 bool ReadIndex(std::string_view line, Index& index) {
-    const Json json = Json::parse(line, nullptr, false);
+    const Json json = ParseJson(line);
     bool isWhole = json.is_object();
     if (isWhole)
         JsonReader(json, [&](const std::string&, std::string_view) {
@@ -46,10 +46,14 @@ bool ReadIndex(std::string_view line, Index& index) {
     return isWhole;
 }
 
+// Each has to reach the disk before the next frame.
+constexpr std::size_t MostFiles = 500;
+
 bool UnpackFiles(std::string_view bytes, const std::filesystem::path& folder) {
     const std::size_t end = bytes.find('\n');
     Index index;
     if (end == std::string_view::npos || !ReadIndex(bytes.substr(0, end), index)) return false;
+    if (index.files.size() > MostFiles) return false;
     bytes.remove_prefix(end + 1);
     for (const File& file : index.files) {
         const auto size = static_cast<std::size_t>(file.size);

@@ -1,12 +1,13 @@
 #include "publishing/sdk/DravoLocalConfig.h"
 
 #include "engine/device/Console.h"
+#include "engine/object/JsonFields.h"
 #include "publishing/sdk/SdkJson.h"
 
 namespace game {
 
 DravoLocalConfig::DravoLocalConfig(std::string_view configJson) {
-    SdkJson json = SdkJson::parse(configJson, nullptr, false);
+    SdkJson json = ParseJson(configJson);
     if (json.is_object())
         _dravoConfig = std::make_shared<const SdkJson>(std::move(json));
     else

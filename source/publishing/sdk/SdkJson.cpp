@@ -4,6 +4,7 @@
 
 #include "core/utilities/StringExtensions.h"
 #include "engine/device/Console.h"
+#include "engine/object/JsonFields.h"
 
 namespace game {
 namespace {
@@ -27,14 +28,14 @@ void Mask(SdkJson& value, bool isSecret) {
 }  // namespace
 
 std::optional<SdkJson> ReadSdkObject(std::string_view text) {
-    SdkJson json = SdkJson::parse(text, nullptr, false);
+    SdkJson json = ParseJson(text);
     if (json.is_object()) return json;
     Console::Error(fmt::format("Didn't manage to convert from json string {}", text));
     return std::nullopt;
 }
 
 std::string MaskSecrets(std::string_view text) {
-    SdkJson json = SdkJson::parse(text, nullptr, false);
+    SdkJson json = ParseJson(text);
     if (json.is_discarded()) return fmt::format("no JSON, {} bytes", text.size());
     Mask(json, false);
     return json.dump(-1, ' ', false, SdkJson::error_handler_t::replace);
