@@ -163,6 +163,8 @@ TEST_F(OnlineServicesTest, KeepsPicturesOnceFetched) {
         EXPECT_EQ(load(asset("4")), 0);
     }
     EXPECT_EQ(server.CountRequests("GET pictures/"), 6);
+    server.SetPicture("huge", Texture(Texture::LargestFromServer + 1, 1).EncodePng());
+    EXPECT_EQ(load({"", AssetType::Image, server.Address() + "pictures/huge"}), 0);
     EXPECT_EQ(load({"", AssetType::Image, "file:///etc/passwd"}), 0);
     EXPECT_EQ(load({"", AssetType::String, "x"}), 0);
 
@@ -173,6 +175,12 @@ TEST_F(OnlineServicesTest, KeepsPicturesOnceFetched) {
             Files::Write(file.path(), "oops");
     EXPECT_EQ(load(asset("1")), 0);
     EXPECT_EQ(load(asset("1")), 1);
+
+    // The game's own file bears the name that the address stands for.
+    const std::filesystem::path own = first.path / "data" / "c2hh";
+    Files::Write(own, "made by a child");
+    EXPECT_EQ(load({"", AssetType::Image, "shad"}), 0);
+    EXPECT_EQ(Files::Read(own), "made by a child");
 }
 
 }  // namespace

@@ -19,7 +19,8 @@ constexpr const char* Tag = "RemoteImageService";
 constexpr const char* _configBucketId = "storageBucketId";
 constexpr std::size_t LongestName = 100, LargestPicture = 16u << 20;
 
-// Beside each picture lies the address that it came from: long addresses may have one name.
+// Beside each picture lies the address that it came from: long addresses may have one name, and a
+// name may be that of another file of the game's.
 std::filesystem::path AddressFile(const std::filesystem::path& picture) {
     return picture.string() + ".address";
 }
@@ -36,11 +37,15 @@ std::uint64_t Hash(std::string_view text) {
     return hash;
 }
 
+bool IsFrom(const std::filesystem::path& picture, const std::string& url) {
+    return Exists(AddressFile(picture)) && Files::Read(AddressFile(picture)) == url;
+}
+
 std::filesystem::path CacheFile(const std::string& url) {
     const std::string name = Base64::Encode(url).substr(0, std::min(url.size(), LongestName));
-    const std::filesystem::path path = Application::Facts().dataFolder / name;
-    const bool isTaken = Exists(AddressFile(path)) && Files::Read(AddressFile(path)) != url;
-    return isTaken ? path.string() + fmt::format("-{:016x}", Hash(url)) : path.string();
+    const std::string path = Application::Facts().dataFolder.string() + "/" + name;
+    const bool isTaken = (Exists(path) || Exists(AddressFile(path))) && !IsFrom(path, url);
+    return isTaken ? path + fmt::format("-{:016x}", Hash(url)) : path;
 }
 
 void Store(const std::filesystem::path& file, const std::string& url, const std::string& bytes) {
@@ -87,10 +92,10 @@ std::shared_ptr<RemoteImage> RemoteImageService::getCachedWWW(const std::string&
 Routine RemoteImageService::doLoad(std::shared_ptr<RemoteImage> image, std::string url) {
     const std::filesystem::path file = CacheFile(url);
     const auto finish = [&](const std::string& bytes) {
-        image->m_picture = Texture::Decode(bytes, "a remote image");
+        image->m_picture = Texture::Decode(bytes, "a remote image", Texture::LargestFromServer);
         if (!image->m_picture) image->m_error = "It is no picture.";
     };
-    if (!url.empty() && Exists(file)) {
+    if (Exists(file) && IsFrom(file, url)) {
         Console::Log("RemoteImageService - TRYING FROM CACHE");
         finish(Files::Read(file).value_or(""));
         if (image->m_picture)
