@@ -65,6 +65,59 @@ glm::vec3 Lips(const Stance& s, Person person) {
     return glm::vec3(bone * glm::vec4(lips - figure.Joint(Bone::Head), 1));
 }
 
+struct Pair {
+    Stance bride, groom;
+};
+
+// Hand in hand between them. Hers lies in his; where one reaches, the other's hand already is.
+void JoinHands(Stance& bride, Stance& groom, bool hersIsRight, const glm::vec3& place) {
+    constexpr float Apart = 0.062f;
+    Wrist(bride, Person::Bride, hersIsRight, place + glm::vec3(-Apart, 0.012f, 0));
+    Wrist(groom, Person::Groom, !hersIsRight, place + glm::vec3(Apart, -0.012f, 0));
+    (hersIsRight ? bride.rightElbow : bride.leftElbow) = {0.35f, -1, -0.3f};
+    (hersIsRight ? groom.leftElbow : groom.rightElbow) = {0.35f, -1, -0.3f};
+    (hersIsRight ? bride.rightPalm : bride.leftPalm) = {70, 0, 0};
+    (hersIsRight ? groom.leftPalm : groom.rightPalm) = {-70, 0, 0};
+    (hersIsRight ? bride.rightFist : bride.leftFist) = 18;
+    (hersIsRight ? groom.leftFist : groom.rightFist) = 40;
+}
+
+// Lips on lips, both seen from the side. She stands on her toes, he bends his knees, and they meet
+// in the middle, whatever their faces are like.
+Pair Kissing() {
+    Pair kiss{At(But(Lady,
+                     [](Stance& s) {
+                         s.hips = {};
+                         s.chest = {3, 0, 0};
+                         s.head = {-34, 0, -10};
+                         s.leftHeel = s.rightHeel = 26;
+                         s.sink = -0.055f;
+                         s.blink = 1;
+                         s.smile = 0.6f;
+                     }),
+                 -0.25f, 0, 90),
+              At(But(Gentleman,
+                     [](Stance& s) {
+                         s.hips = {};
+                         s.chest = {12, 0, 0};
+                         s.head = {-14, 0, -10};
+                         s.sink = 0.05f;
+                         s.blink = 1;
+                         s.smile = 0.6f;
+                     }),
+                 0.25f, 0, -90)};
+    for (int i = 0; i < 4; ++i) {
+        const glm::vec3 hers = Lips(kiss.bride, Person::Bride),
+                        his = Lips(kiss.groom, Person::Groom);
+        constexpr float Touch = 0.004f;
+        kiss.bride.place.x -= hers.x - Touch;
+        kiss.groom.place.x -= his.x + Touch;
+        kiss.groom.place.z += hers.z - his.z;
+        kiss.groom.sink += (his.y - hers.y) / Figure::Of(Person::Groom).Measures().hip;
+    }
+    return kiss;
+}
+
 // ---- Title page and photo studio ----
 
 constexpr float Beside = 0.27f;
@@ -86,53 +139,64 @@ const Stance GroomBeside = At(But(Gentleman,
                                       s.smile = 0.8f;
                                   }),
                               Beside, -0.03f, -12);
-struct Pair {
-    Stance bride, groom;
-};
 // Hand in hand before a camera: his lies behind hers, and his fingers close around it.
+void Clasp(Pair& both, const glm::vec3& place) {
+    Wrist(both.bride, Person::Bride, false, place + glm::vec3(-0.014f, 0.008f, 0.012f));
+    Wrist(both.groom, Person::Groom, true, place + glm::vec3(0.02f, 0.01f, -0.016f));
+    both.bride.leftElbow = {0.3f, -0.2f, -1};
+    both.groom.rightElbow = {0.3f, -0.2f, -1};
+    both.bride.leftPalm = {-70, 0, 0};
+    both.groom.rightPalm = {75, 0, 0};
+    both.bride.leftFist = 34;
+    both.groom.rightFist = 62;
+}
 const Pair& HandInHand() {
     static const Pair pair = [] {
         Pair both{BrideBeside, GroomBeside};
-        const glm::vec3 place(-0.005f, 0.935f, 0.075f);
-        Wrist(both.bride, Person::Bride, false, place + glm::vec3(-0.014f, 0.008f, 0.012f));
-        Wrist(both.groom, Person::Groom, true, place + glm::vec3(0.02f, 0.01f, -0.016f));
-        both.bride.leftElbow = {0.3f, -0.2f, -1};
-        both.groom.rightElbow = {0.3f, -0.2f, -1};
-        both.bride.leftPalm = {-70, 0, 0};
-        both.groom.rightPalm = {75, 0, 0};
-        both.bride.leftFist = 34;
-        both.groom.rightFist = 62;
+        Clasp(both, {-0.005f, 0.935f, 0.075f});
         return both;
     }();
     return pair;
 }
 
-const Stance BrideKiss = But(BrideBeside, [](Stance& s) {
-    s.turn = 68;
-    s.place.x += 0.025f;
-    s.chest = {5, 0, 0};
-    s.head = {-10, 0, -12};
-    s.left = s.right = {-0.05f, 0.12f, 0.75f};
-    s.leftElbow = s.rightElbow = {0.8f, -0.6f, 0};
-    s.rightHeel = s.leftHeel = 24;
-    s.sink = -0.05f;
-    s.blink = 1;
-    s.smile = 0.5f;
-});
-const Stance GroomKiss = But(GroomBeside, [](Stance& s) {
-    s.turn = -68;
-    s.place.x -= 0.01f;
-    s.place.z = 0;
-    s.chest = {9, 0, 0};
-    s.head = {12, 0, -12};
-    s.left = s.right = {0.0f, -0.5f, 0.7f};
-    s.leftElbow = s.rightElbow = {0.9f, -0.4f, 0};
-    s.blink = 1;
-    s.smile = 0.5f;
-});
+// His hands lie on her waist, hers on his arms.
+const Pair& Embrace() {
+    static const Pair pair = [] {
+        Pair kiss = Kissing();
+        for (Stance* one : {&kiss.bride, &kiss.groom}) {
+            one->leftElbow = one->rightElbow = {0.6f, -1, 0};
+            one->leftFist = one->rightFist = 14;
+        }
+        // The nearer hands come from her right and from his left.
+        for (const float near : {-1.0f, 1.0f}) {
+            const bool hers = near > 0, his = !hers;
+            Wrist(kiss.bride, Person::Bride, hers,
+                  kiss.groom.place + glm::vec3(-0.1f, 1.2f, near * 0.225f));
+            Wrist(kiss.groom, Person::Groom, his,
+                  kiss.bride.place + glm::vec3(0.08f, 1.07f, near * 0.125f));
+            FacePalm(kiss.bride, Person::Bride, hers, {0, 0, -near});
+            FacePalm(kiss.groom, Person::Groom, his, {0, 0, -near});
+        }
+        return kiss;
+    }();
+    return pair;
+}
 
-std::vector<Clip> Cover(const Stance& rest, const Stance& kiss) {
-    const Stance near = Mix(rest, kiss, 0.55f);
+// On the way there they still hold hands.
+const Pair& Nearing() {
+    static const Pair pair = [] {
+        Pair near{Mix(HandInHand().bride, Embrace().bride, 0.55f),
+                  Mix(HandInHand().groom, Embrace().groom, 0.55f)};
+        Clasp(near, {0, 0.96f, 0.1f});
+        near.bride.blink = near.groom.blink = 0;
+        return near;
+    }();
+    return pair;
+}
+
+std::vector<Clip> Cover(bool groom) {
+    const auto of = [groom](const Pair& pair) { return groom ? pair.groom : pair.bride; };
+    const Stance rest = of(HandInHand()), near = of(Nearing()), kiss = of(Embrace());
     const Stance look = But(rest, [](Stance& s) {
         s.head.y *= 3;
         s.smile = 1;
@@ -145,18 +209,12 @@ std::vector<Clip> Cover(const Stance& rest, const Stance& kiss) {
              .keys = From(rest, {{1.1f, look}, {2, look}}, 3.2f),
              .blinks = {0.7f, 2.4f}},
             {.name = "cover_kiss",
-             .keys = From(rest,
-                          {{0.9f, But(near, [](Stance& s) { s.blink = 0; })},
-                           {1.5f, kiss},
-                           {2.4f, kiss},
-                           {3, near}},
-                          3.9f)},
+             .keys = From(rest, {{0.9f, near}, {1.5f, kiss}, {2.4f, kiss}, {3, near}}, 3.9f)},
             {.name = "touch", .keys = From(rest, {{0.35f, happy}, {1.2f, happy}}, 1.8f)}};
 }
 
 std::vector<Clip> Photo(bool groom) {
     const Stance rest = groom ? HandInHand().groom : HandInHand().bride;
-    const Stance kiss = groom ? GroomKiss : BrideKiss;
     const float side = groom ? 1.0f : -1.0f;
     // Back to back with folded arms.
     const Stance back = But(rest, [&](Stance& s) {
@@ -210,7 +268,7 @@ std::vector<Clip> Photo(bool groom) {
                     .keys = From(rest, {{0.5f, stance}, {3.1f, stance}}, 3.6f),
                     .blinks = {1.9f}};
     };
-    std::vector<Clip> clips = Cover(rest, kiss);
+    std::vector<Clip> clips = Cover(groom);
     return {{.name = "photo_standby", .keys = clips[0].keys, .blinks = clips[0].blinks},
             clips[2],
             pose("photo_camera01", back),
@@ -235,19 +293,6 @@ const Stance GroomAltar = At(But(Gentleman,
                                      s.head = {6, 0, 4};
                                  }),
                              Altar, 0, -72);
-
-// Hand in hand between them. Hers lies in his; where one reaches, the other's hand already is.
-void JoinHands(Stance& bride, Stance& groom, bool hersIsRight, const glm::vec3& place) {
-    constexpr float Apart = 0.062f;
-    Wrist(bride, Person::Bride, hersIsRight, place + glm::vec3(-Apart, 0.012f, 0));
-    Wrist(groom, Person::Groom, !hersIsRight, place + glm::vec3(Apart, -0.012f, 0));
-    (hersIsRight ? bride.rightElbow : bride.leftElbow) = {0.35f, -1, -0.3f};
-    (hersIsRight ? groom.leftElbow : groom.rightElbow) = {0.35f, -1, -0.3f};
-    (hersIsRight ? bride.rightPalm : bride.leftPalm) = {70, 0, 0};
-    (hersIsRight ? groom.leftPalm : groom.rightPalm) = {-70, 0, 0};
-    (hersIsRight ? bride.rightFist : bride.leftFist) = 18;
-    (hersIsRight ? groom.leftFist : groom.rightFist) = 40;
-}
 
 // During the vows she still has her flowers in the other hand.
 const Pair& TheVows() {
@@ -310,40 +355,9 @@ const Stance& TheBox() {
     return box;
 }
 
-// Both seen from the side. She stands on her toes, he bends his knees, and their lips meet in the
-// middle, whatever their faces are like.
 const Pair& TheKiss() {
     static const Pair pair = [] {
-        Pair kiss{At(But(Lady,
-                         [](Stance& s) {
-                             s.hips = {};
-                             s.chest = {3, 0, 0};
-                             s.head = {-34, 0, -10};
-                             s.leftHeel = s.rightHeel = 26;
-                             s.sink = -0.055f;
-                             s.blink = 1;
-                             s.smile = 0.6f;
-                         }),
-                     -0.25f, 0, 90),
-                  At(But(Gentleman,
-                         [](Stance& s) {
-                             s.hips = {};
-                             s.chest = {12, 0, 0};
-                             s.head = {-14, 0, -10};
-                             s.sink = 0.05f;
-                             s.blink = 1;
-                             s.smile = 0.6f;
-                         }),
-                     0.25f, 0, -90)};
-        for (int i = 0; i < 4; ++i) {
-            const glm::vec3 hers = Lips(kiss.bride, Person::Bride),
-                            his = Lips(kiss.groom, Person::Groom);
-            constexpr float Touch = 0.004f;
-            kiss.bride.place.x -= hers.x - Touch;
-            kiss.groom.place.x -= his.x + Touch;
-            kiss.groom.place.z += hers.z - his.z;
-            kiss.groom.sink += (his.y - hers.y) / Figure::Of(Person::Groom).Measures().hip;
-        }
+        Pair kiss = Kissing();
         JoinHands(kiss.bride, kiss.groom, false, {0, 1, -0.08f});
         JoinHands(kiss.bride, kiss.groom, true, {0, 1, 0.1f});
         return kiss;
@@ -420,11 +434,8 @@ std::vector<Clip> BrideCeremony() {
 }
 
 std::vector<Clip> GroomCeremony() {
-    const Stance waiting = At(But(Gentleman,
-                                  [](Stance& s) {
-                                      s.left = s.right = {-0.32f, -0.72f, 0.3f};
-                                  }),
-                              0.36f, 0, 0);
+    const Stance waiting =
+        At(But(Gentleman, [](Stance& s) { HandsTogether(s, -0.6f, 0.27f); }), 0.36f, 0, 0);
     const Stance &vows = TheVows().groom, &ring = TheRing().groom, &box = TheBox(),
                  &kiss = TheKiss().groom, &both = BothHands().groom;
     const Stance pocket = But(box, [](Stance& s) {
@@ -679,8 +690,8 @@ std::vector<Clip> Officiant() {
 }  // namespace
 
 std::vector<ClipSet> CoupleSets() {
-    return {{"bride_cover_animator", Person::Bride, Cover(HandInHand().bride, BrideKiss)},
-            {"groom_cover_animator", Person::Groom, Cover(HandInHand().groom, GroomKiss)},
+    return {{"bride_cover_animator", Person::Bride, Cover(false)},
+            {"groom_cover_animator", Person::Groom, Cover(true)},
             {"photo_bride_animator", Person::Bride, Photo(false)},
             {"photo_groom_animator", Person::Groom, Photo(true)},
             {"wedding_bride_001_animator", Person::Bride, BrideCeremony()},
