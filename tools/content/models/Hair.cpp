@@ -115,10 +115,10 @@ std::vector<HairStyle> MakeBrideStyles() {
     styles.push_back({.falls = {{.ways = {{{0.3f, 0.93f, 0.5f},
                                            {0.1f, 0.8f, 0.82f},
                                            {-0.26f, 0.54f, 0.96f},
-                                           {-0.64f, 0.2f, 0.88f},
-                                           {-0.88f, -0.24f, 0.68f},
-                                           {-0.9f, -0.75f, 0.54f},
-                                           {-0.82f, -1.3f, 0.56f},
+                                           {-0.7f, 0.2f, 0.75f},
+                                           {-0.91f, -0.24f, 0.52f},
+                                           {-0.91f, -0.75f, 0.45f},
+                                           {-0.84f, -1.3f, 0.5f},
                                            {-0.84f, -1.8f, 0.63f},
                                            {-0.74f, -2.2f, 0.66f},
                                            {-0.56f, -2.46f, 0.66f}},
@@ -126,9 +126,9 @@ std::vector<HairStyle> MakeBrideStyles() {
                                            {0.02f, 0.96f, 0.7f},
                                            {-0.44f, 0.74f, 0.84f},
                                            {-0.86f, 0.32f, 0.7f},
-                                           {-1.06f, -0.2f, 0.5f},
-                                           {-1.06f, -0.75f, 0.4f},
-                                           {-0.96f, -1.3f, 0.44f},
+                                           {-1.06f, -0.2f, 0.24f},
+                                           {-1.08f, -0.75f, 0.2f},
+                                           {-0.98f, -1.3f, 0.32f},
                                            {-0.96f, -1.8f, 0.54f},
                                            {-0.84f, -2.26f, 0.6f},
                                            {-0.6f, -2.56f, 0.63f}},
@@ -136,9 +136,9 @@ std::vector<HairStyle> MakeBrideStyles() {
                                            {-0.1f, 1.08f, 0.44f},
                                            {-0.66f, 0.86f, 0.5f},
                                            {-1.06f, 0.36f, 0.34f},
-                                           {-1.16f, -0.2f, 0.2f},
-                                           {-1.14f, -0.75f, 0.16f},
-                                           {-1.04f, -1.25f, 0.26f},
+                                           {-1.16f, -0.2f, 0.0f},
+                                           {-1.14f, -0.75f, 0.02f},
+                                           {-1.04f, -1.25f, 0.18f},
                                            {-1.04f, -1.75f, 0.4f},
                                            {-0.92f, -2.26f, 0.52f},
                                            {-0.66f, -2.62f, 0.6f}}},
@@ -148,28 +148,28 @@ std::vector<HairStyle> MakeBrideStyles() {
                                  .lock = 5},
                                 {.ways = {{{0.3f, 0.93f, 0.5f},
                                            {0.48f, 0.78f, 0.74f},
-                                           {0.74f, 0.42f, 0.8f},
-                                           {0.9f, -0.02f, 0.68f},
-                                           {0.92f, -0.6f, 0.54f},
-                                           {0.83f, -1.25f, 0.56f},
+                                           {0.78f, 0.42f, 0.68f},
+                                           {0.91f, -0.02f, 0.54f},
+                                           {0.91f, -0.6f, 0.45f},
+                                           {0.84f, -1.25f, 0.5f},
                                            {0.84f, -1.78f, 0.63f},
                                            {0.74f, -2.18f, 0.66f},
                                            {0.56f, -2.44f, 0.66f}},
                                           {{0.3f, 0.99f, 0.38f},
                                            {0.58f, 0.86f, 0.58f},
                                            {0.9f, 0.5f, 0.6f},
-                                           {1.06f, 0.0f, 0.46f},
-                                           {1.07f, -0.6f, 0.38f},
-                                           {0.97f, -1.25f, 0.44f},
+                                           {1.06f, 0.0f, 0.26f},
+                                           {1.08f, -0.6f, 0.2f},
+                                           {0.98f, -1.25f, 0.32f},
                                            {0.96f, -1.78f, 0.54f},
                                            {0.84f, -2.24f, 0.6f},
                                            {0.6f, -2.54f, 0.63f}},
                                           {{0.29f, 1.05f, 0.18f},
                                            {0.64f, 0.95f, 0.32f},
                                            {1.0f, 0.52f, 0.3f},
-                                           {1.16f, 0.0f, 0.18f},
-                                           {1.15f, -0.6f, 0.14f},
-                                           {1.05f, -1.2f, 0.26f},
+                                           {1.16f, 0.0f, 0.02f},
+                                           {1.15f, -0.6f, 0.02f},
+                                           {1.05f, -1.2f, 0.18f},
                                            {1.04f, -1.74f, 0.4f},
                                            {0.92f, -2.24f, 0.52f},
                                            {0.66f, -2.6f, 0.6f}}},
@@ -178,8 +178,8 @@ std::vector<HairStyle> MakeBrideStyles() {
                                  .parts = 0.76f,
                                  .lock = 4},
                                 {.ways = {{{0.16f, 1.02f, 0.34f},
-                                           {-0.7f, 0.78f, 0.46f},
-                                           {-1.04f, 0.2f, 0.34f},
+                                           {-0.6f, 0.86f, 0.58f},
+                                           {-1.02f, 0.28f, 0.42f},
                                            {-1.08f, -0.4f, 0.1f},
                                            {-0.94f, -1.05f, -0.32f},
                                            {-0.86f, -1.9f, -0.48f},
@@ -220,7 +220,7 @@ std::vector<HairStyle> MakeBrideStyles() {
                                            {0.7f, -2.0f, -0.6f},
                                            {0.58f, -3.0f, -0.56f}},
                                           {{0.36f, 1.0f, 0.3f},
-                                           {0.84f, 0.72f, 0.4f},
+                                           {0.8f, 0.74f, 0.52f},
                                            {1.04f, 0.2f, 0.32f},
                                            {1.08f, -0.4f, 0.1f},
                                            {0.94f, -1.05f, -0.32f},
@@ -241,15 +241,15 @@ std::vector<HairStyle> MakeBrideStyles() {
                                 {.ways = {{{0.12f, 0.98f, 0.42f},
                                            {0.3f, 0.86f, 0.7f},
                                            {0.62f, 0.52f, 0.82f},
-                                           {0.88f, 0.08f, 0.66f},
-                                           {0.93f, -0.4f, 0.54f},
-                                           {0.8f, -0.95f, 0.56f}},
+                                           {0.9f, 0.08f, 0.56f},
+                                           {0.93f, -0.4f, 0.45f},
+                                           {0.82f, -0.95f, 0.48f}},
                                           {{0.12f, 1.06f, 0.2f},
                                            {0.5f, 0.94f, 0.5f},
                                            {0.86f, 0.52f, 0.56f},
-                                           {1.0f, 0.08f, 0.44f},
-                                           {1.0f, -0.36f, 0.42f},
-                                           {0.88f, -0.8f, 0.5f}}},
+                                           {1.02f, 0.08f, 0.3f},
+                                           {1.04f, -0.36f, 0.24f},
+                                           {0.92f, -0.8f, 0.34f}}},
                                  .strands = 3,
                                  .full = 0.05f,
                                  .parts = 0.55f,
@@ -257,15 +257,15 @@ std::vector<HairStyle> MakeBrideStyles() {
                                 {.ways = {{{0.12f, 0.98f, 0.42f},
                                            {-0.06f, 0.9f, 0.74f},
                                            {-0.42f, 0.62f, 0.88f},
-                                           {-0.8f, 0.14f, 0.72f},
-                                           {-0.92f, -0.36f, 0.56f},
-                                           {-0.8f, -0.9f, 0.56f}},
+                                           {-0.86f, 0.14f, 0.6f},
+                                           {-0.92f, -0.36f, 0.46f},
+                                           {-0.82f, -0.9f, 0.48f}},
                                           {{0.12f, 1.06f, 0.2f},
                                            {-0.24f, 1.0f, 0.54f},
                                            {-0.74f, 0.64f, 0.62f},
-                                           {-0.99f, 0.1f, 0.46f},
-                                           {-1.0f, -0.36f, 0.42f},
-                                           {-0.88f, -0.8f, 0.5f}}},
+                                           {-1.02f, 0.1f, 0.3f},
+                                           {-1.04f, -0.36f, 0.24f},
+                                           {-0.92f, -0.8f, 0.34f}}},
                                  .strands = 4,
                                  .full = 0.05f,
                                  .parts = 0.55f,
@@ -364,13 +364,13 @@ std::vector<HairStyle> MakeBrideStyles() {
     // 5: a bob with a straight fringe.
     {
         Ways fringe;
-        for (const float turn : {-58.0f, -38.0f, -14.0f, 14.0f, 38.0f, 58.0f})
+        for (const float turn : {-68.0f, -42.0f, -14.0f, 14.0f, 42.0f, 68.0f})
             fringe.push_back({Around(turn, 1.08f, 0.12f), Around(turn, 1.0f, 0.56f),
                               Around(turn, 0.74f, 0.88f),
                               Around(turn, 0.3f + 0.0016f * std::abs(turn), 1.01f)});
         Ways bob;
         for (int i = 0; i <= 12; ++i) {
-            const float turn = 52 + 21.33f * static_cast<float>(i),
+            const float turn = 58 + 20.33f * static_cast<float>(i),
                         back = 0.5f - 0.5f * std::cos(glm::radians(turn));
             bob.push_back({Around(turn, 1.08f, 0.1f), Around(turn, 0.88f, 0.66f),
                            Around(turn, 0.35f, 1.06f), Around(turn, -0.25f, 1.14f),
@@ -447,46 +447,54 @@ std::vector<HairStyle> MakeGroomStyles() {
         return ways;
     };
     std::vector<HairStyle> styles;
-    // 1: swept up from the forehead and over to one side.
-    styles.push_back(
-        {.falls = {ShortBack(),
-                   {.ways = rows({-62, -42, -20, 4, 28, 50},
-                                 [](float turn) {
-                                     const V root = Around(turn, Hairline(turn) - 0.01f, 0.86f);
-                                     // High in the middle, close at its sides; all of it goes to
-                                     // the left.
-                                     const float up = 1 - std::pow(std::abs(turn + 6) / 60, 2.0f);
-                                     const auto at = [&](float aside, float y, float z) {
-                                         const float high = (y - 0.1f) / 1.28f;
-                                         const float wide =
-                                             1.06f * std::sqrt(std::max(1 - high * high, 0.02f));
-                                         return V(std::min(root.x + aside, wide), y, z);
-                                     };
-                                     return Way{root,
-                                                at(0.12f, root.y + 0.14f + 0.24f * up,
-                                                   root.z + 0.18f * up),
-                                                at(0.4f, 0.84f + 0.46f * up, 0.56f + 0.24f * up),
-                                                at(0.72f, 0.76f + 0.4f * up, 0.2f),
-                                                at(0.84f, 0.56f + 0.3f * up, -0.2f)};
-                                 }),
-                    .strands = 6,
-                    .lift = 0.1f,
-                    .full = 0.065f,
-                    .parts = 0.6f,
-                    .uneven = 0.16f},
-                   {.ways = rows({-0.72f, -0.35f, 0, 0.35f, 0.7f},
-                                 [](float x) {
-                                     const float side = 1 - 0.4f * x * x;
-                                     return Way{{x, 1.02f * side, 0.34f},
-                                                {x * 1.05f + 0.12f, 1.24f * side, -0.05f},
-                                                {x * 0.95f + 0.16f, 1.02f * side, -0.56f},
-                                                {x * 0.85f + 0.12f, 0.66f * side, -0.9f}};
-                                 }),
-                    .strands = 6,
-                    .lift = 0.08f,
-                    .full = 0.07f,
-                    .parts = 0.55f,
-                    .uneven = 0.2f}}});
+    // 1: a wave that rises from the forehead and falls to one side in a few big locks.
+    {
+        // From a root over the head to a tip; `high` is how far it rises between them.
+        const auto wave = [](const V& root, const V& top, const V& tip, float high) {
+            Way way;
+            for (int k = 0; k <= 4; ++k) {
+                const float share = static_cast<float>(k) / 4;
+                const V to = Along({root, top, tip}, share);
+                way.push_back(V(0, 0.1f, 0) + glm::normalize(to) * (1.02f + 0.08f * share +
+                                                                    high * std::sin(share * Pi)));
+            }
+            return way;
+        };
+        styles.push_back(
+            {.falls =
+                 {ShortBack(),
+                  {.ways =
+                       {wave({-0.5f, 0.7f, -0.6f}, {0.1f, 0.9f, -0.75f}, {0.7f, 0.42f, -0.7f},
+                             0.08f),
+                        wave({-0.7f, 0.7f, -0.1f}, {0.1f, 1, -0.3f}, {0.9f, 0.36f, -0.36f}, 0.16f),
+                        wave({-0.74f, 0.56f, 0.3f}, {0.1f, 1, 0.1f}, {0.96f, 0.4f, -0.02f}, 0.26f),
+                        wave({-0.68f, 0.46f, 0.58f}, {0.0f, 1, 0.5f}, {0.96f, 0.4f, 0.2f}, 0.34f),
+                        wave({-0.4f, 0.52f, 0.78f}, {0.2f, 0.8f, 0.74f}, {0.94f, 0.3f, 0.36f},
+                             0.32f),
+                        wave({0.1f, 0.52f, 0.86f}, {0.5f, 0.6f, 0.8f}, {0.9f, 0.16f, 0.48f}, 0.18f),
+                        wave({0.48f, 0.46f, 0.74f}, {0.7f, 0.4f, 0.7f}, {0.9f, 0.0f, 0.5f}, 0.08f)},
+                   .strands = 7,
+                   .lift = 0.08f,
+                   .full = 0.045f,
+                   .parts = 0.6f,
+                   .uneven = 0.12f},
+                  // Some of it falls back onto the forehead.
+                  {.ways = {{{-0.5f, 0.86f, 0.74f},
+                             {-0.3f, 0.86f, 0.98f},
+                             {0.06f, 0.62f, 1.06f},
+                             {0.46f, 0.42f, 0.98f},
+                             {0.74f, 0.3f, 0.84f}},
+                            {{-0.4f, 1.1f, 0.62f},
+                             {-0.06f, 1.12f, 0.9f},
+                             {0.34f, 0.84f, 1.0f},
+                             {0.68f, 0.52f, 0.9f},
+                             {0.88f, 0.3f, 0.7f}}},
+                   .strands = 3,
+                   .lift = 0.1f,
+                   .full = 0.06f,
+                   .parts = 0.4f,
+                   .uneven = 0.3f}}});
+    }
     // 2: short spikes.
     {
         HairStyle spikes{.falls = {ShortBack()}};
