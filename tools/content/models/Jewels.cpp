@@ -27,8 +27,9 @@ const RingLook Rings[] = {
     {Hex(0xFFC4A3), Hex(0xFFF4F8), 0, true}, {Hex(0xF4EEFA), palette::PinkDeep, 0, true},
 };
 
-// A cut stone, a unit wide, its table towards y. Every face has a tone of its own.
-Mesh Stone(bool heart) {
+// A cut stone, a unit wide, its table towards y: the table, which shines, or all around it, where
+// every face has a tone of its own.
+Mesh Stone(bool heart, bool table = false) {
     constexpr int Sides = 8;
     Mesh stone;
     const auto corner = [&](float turn, float wide, float high) {
@@ -54,9 +55,12 @@ Mesh Stone(bool heart) {
         const glm::vec3 a = corner(from, 1, 0), b = corner(to, 1, 0),
                         m = corner(middle, 0.62f, 0.2f),
                         before = corner(from - (to - from) / 2, 0.62f, 0.2f);
+        if (table) {
+            face(before, m, {0, 0.2f, 0});
+            continue;
+        }
         face(a, b, m);
         face(a, m, before);
-        face(before, m, {0, 0.2f, 0});
         face(b, a, {0, -0.42f, 0});
     }
     return stone;
@@ -72,7 +76,7 @@ Material Shiny(const char* name, const Colour& colour, const Colour& shade) {
 
 // A unit across, its stone above.
 Model MakeRing(const RingLook& look) {
-    constexpr float Wide = 0.5f, Thick = 0.062f;
+    constexpr float Wide = 0.5f, Thick = 0.085f;
     Mesh band = Ring({0, 0, 0}, {0, 0, 1}, Wide - Thick, Thick, 40, 10);
     for (int i = 0; i < 4; ++i) {
         const float turn = Circle * (static_cast<float>(i) + 0.5f) / 4;
@@ -87,28 +91,32 @@ Model MakeRing(const RingLook& look) {
                        glm::vec3(0, Wide + 0.2f, 0) + out * 0.185f},
                       claw));
     }
-    const float size = look.petals ? 0.3f : 0.42f;
-    Mesh stones = Stone(look.heart)
-                      .Move(glm::translate(glm::mat4(1), {0, Wide + 0.17f, 0}) *
-                            glm::scale(glm::mat4(1), glm::vec3(size)));
+    const glm::mat4 place = glm::translate(glm::mat4(1), {0, Wide + 0.17f, 0}) *
+                            glm::scale(glm::mat4(1), glm::vec3(look.petals ? 0.3f : 0.42f));
+    Mesh stone = Stone(look.heart).Move(place), table = Stone(look.heart, true).Move(place);
     Mesh small;
     for (int i = 0; i < look.petals; ++i) {
         const float turn = Circle * static_cast<float>(i) / static_cast<float>(look.petals);
-        small.Add(
-            Stone(false).Move(glm::translate(glm::mat4(1), {0.2f * std::sin(turn), Wide + 0.14f,
-                                                            0.2f * std::cos(turn)}) *
-                              glm::scale(glm::mat4(1), glm::vec3(0.15f))));
+        for (const bool shines : {false, true})
+            small.Add(Stone(false, shines)
+                          .Move(glm::translate(glm::mat4(1), {0.2f * std::sin(turn), Wide + 0.14f,
+                                                              0.2f * std::cos(turn)}) *
+                                glm::scale(glm::mat4(1), glm::vec3(0.15f))));
     }
     for (const float side : {-1.0f, 1.0f})
-        small.Add(Stone(false).Move(glm::rotate(glm::mat4(1), side * -0.5f, {0, 0, 1}) *
-                                    glm::translate(glm::mat4(1), {0, Wide + 0.01f, 0}) *
-                                    glm::scale(glm::mat4(1), glm::vec3(0.13f))));
+        for (const bool shines : {false, true})
+            small.Add(Stone(false, shines)
+                          .Move(glm::rotate(glm::mat4(1), side * -0.5f, {0, 0, 1}) *
+                                glm::translate(glm::mat4(1), {0, Wide + 0.01f, 0}) *
+                                glm::scale(glm::mat4(1), glm::vec3(0.13f))));
     return {nullptr,
             {{"Ring",
               {{std::move(band), Shiny("Metal", look.metal.Mix(palette::White, 0.15f),
                                        look.metal.Mix(palette::PinkDeep, 0.32f))},
-               {std::move(stones), Shiny("Stone", look.stone.Mix(palette::White, 0.45f),
-                                         look.stone.Mix(palette::Lilac, 0.15f))},
+               {std::move(stone), Shiny("Stone", look.stone.Mix(palette::White, 0.15f),
+                                        look.stone.Mix(palette::Lilac, 0.15f))},
+               {std::move(table), Shiny("Table", look.stone.Mix(palette::White, 0.6f),
+                                        look.stone.Mix(palette::White, 0.45f))},
                {std::move(small), Shiny("Small", palette::White, Hex(0xD9C8F2))}}}},
             {}};
 }

@@ -213,24 +213,20 @@ Json RingGiven() {
     const char* clip = "wedding_camera014_01daijiezhi";
     const std::vector<Locals> groom = FramesOf("wedding_groom_001_animator", clip),
                               bride = FramesOf("wedding_bride_001_animator", clip);
-    const Figure& figure = Figure::Of(Person::Bride);
     constexpr float Arrives = 1.9f, Sits = 2.5f;
     Json places = Json::array();
-    glm::vec3 finger(0), way(0), out(0);
+    glm::vec3 finger(0), way(0), out(0, 0.35f, 0.94f);
     for (std::size_t i = 0; static_cast<float>(i) <= Sits * FramesPerSecond; ++i) {
         const float share = Ease(Arrives, Sits, static_cast<float>(i) / FramesPerSecond);
         const Pose hers = World(bride[i]);
-        finger = OnFinger(hers, false, 0.8f);
+        finger = OnFinger(hers, false, 1.25f);
         way = glm::normalize(OnFinger(hers, false, 1) - OnFinger(hers, false, 0));
-        out = glm::mat3(hers[static_cast<int>(Bone::HandL)]) *
-              (figure.FromHand({1, 0, 0}, false) - figure.Joint(Bone::HandL));
         places.push_back(
             Key(i, glm::mix(InPinch(World(groom[i]), Person::Groom, false) + glm::vec3(0, 0.01f, 0),
                             finger, share)));
     }
     // Her finger goes through it. The level's x goes the other way.
     way.x = -way.x;
-    out.x = -out.x;
     const float yaw = std::atan2(way.x, way.z), pitch = -std::asin(way.y);
     const glm::vec3 aside(std::cos(yaw), 0, -std::sin(yaw)), up = glm::cross(way, aside);
     const float roll = std::atan2(-glm::dot(out, aside), glm::dot(out, up));
@@ -248,7 +244,7 @@ Json RingGiven() {
                {"ease", "InOutSine"},
                {"keys",
                 {key(0, glm::vec3(2.2f)), key(Arrives, glm::vec3(2.2f)),
-                 key(Sits, glm::vec3(1.4f))}}}}}};
+                 key(Sits, glm::vec3(1.25f))}}}}}};
 }
 
 }  // namespace
