@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <array>
 #include <atomic>
+#include <random>
 #include <set>
 #include <thread>
 
@@ -24,16 +27,19 @@ using namespace game;
 
 namespace {
 
+constexpr const char* Location = R"({"location": "sceneTransitions", "attributes": 3})";
+
 // What the device does after it was asked to show an advert, each after so many seconds.
 struct Happening {
     double seconds;
     const char* message;
+    std::string location = Location;
 };
 struct Advert {
     const char* name;
     std::int64_t shown;  // what the SDK answers to the request
-    std::vector<Happening> happenings;
-    double longest;  // seconds until the next scene is there
+    std::vector<Happening> happenings = {};
+    double longest = 0;  // seconds until the next scene is there
 };
 
 // A native side that fails at one call, the first that hasn't failed yet in any game.
@@ -73,8 +79,6 @@ private:
     std::set<std::string>& m_failed;
 };
 
-constexpr const char* Location = R"({"location": "sceneTransitions", "attributes": 3})";
-
 // The game of somebody who has played long enough for adverts between the scenes.
 class Adverts : public testing::Test {
 protected:
@@ -96,7 +100,8 @@ protected:
         driver.Step();
         m_time += 1.0 / 30;
         while (!m_coming.empty() && m_time >= m_asked + m_coming.front().seconds) {
-            Java::SendMessage("DravoEventSystem", m_coming.front().message, Location);
+            Java::SendMessage("DravoEventSystem", m_coming.front().message,
+                              m_coming.front().location);
             m_coming.erase(m_coming.begin());
         }
     }
@@ -161,6 +166,63 @@ TEST_F(Adverts, AlwaysLeadToTheNextScene) {
     }
     EXPECT_FALSE(
         Context::Root()->Injections().GetInstance<SoundManager>()->IsLayerMuted(SoundLayer::Main));
+}
+
+// One whose reports name it wrongly, and come twice, late or never.
+TEST_F(Adverts, MayBeReportedAnyhow) {
+    ListenToMusic();
+    std::mt19937 random(1);
+    const auto oneOf = [&random](auto... choices) {
+        return std::array{choices...}[random() % sizeof...(choices)];
+    };
+    for (int i = 0; i < 30; ++i) {
+        Advert advert = {"", oneOf(1, 3)};
+        const bool isHeard = advert.shown == 3, canTell = oneOf(true, true, false);
+        const double begin = oneOf(0.1, 0.4), end = begin + oneOf(0.2, 2.0);
+        double told = ILocationManager::LongestShow;  // when the game must know of the end
+        const auto report = [&](double time, const char* message) {
+            const std::string right = fmt::format(
+                R"({{"location": "sceneTransitions", "attributes": {}}})", advert.shown);
+            for (int times = oneOf(1, 1, 1, 2, 2, 0); times > 0; --times) {
+                const double late = time + oneOf(0.0, 0.0, 1.0);
+                if (time == end) told = std::min(told, late);
+                advert.happenings.push_back(
+                    {late, message,
+                     oneOf(right, right, std::string("{}"), std::string("no json"),
+                           std::string(R"({"location": "interstitial"})"))});
+            }
+        };
+        report(begin, "OnShown");
+        report(end, oneOf("OnClosed", "OnClosed", "OnShownFailed"));
+        std::stable_sort(advert.happenings.begin(), advert.happenings.end(),
+                         [](const auto& a, const auto& b) { return a.seconds < b.seconds; });
+        std::string trace = fmt::format("advert {}, {}, {}:", i, isHeard ? "heard" : "quiet",
+                                        canTell ? "seen" : "unseen");
+        for (const Happening& one : advert.happenings)
+            trace += fmt::format(" {:.1f} {} {}", one.seconds, one.message, one.location);
+        SCOPED_TRACE(trace);
+
+        m_asked = -1;
+        Offer(advert);
+        const auto time = [this] { return m_asked < 0 ? -1 : m_time - m_asked; };
+        Device().Tell("Locations.isLocationReady", advert.shown);
+        Device().Tell("Locations.isViewVisible", [&](const JavaValues&) {
+            return JavaValue(canTell && time() >= begin && time() < end);
+        });
+        ASSERT_TRUE(GameMainController::EnterScene(GameSceneID::Map));
+        int wrong = 0;  // frames in a row
+        while (GameMainController::CurrentSwitch() || !m_coming.empty()) {
+            Step();
+            const bool isThere = time() >= 0 && time() < told;
+            const bool isRight = m_isSilent == (isThere && isHeard) &&
+                                 (isThere || !DravoEventSystem::Instance()->AreTouchesBlocked());
+            wrong = isRight ? 0 : wrong + 1;
+            ASSERT_LE(wrong, 2) << time();
+            ASSERT_LT(time(), told + 3) << "The next scene doesn't come.";
+        }
+        ASSERT_GE(m_asked, 0) << "It wasn't asked for.";
+        EXPECT_TRUE(IsBack());
+    }
 }
 
 // A device with nothing to show costs no time.

@@ -95,7 +95,7 @@ TEST_F(EventHubTest, HoldsTouchAndMusicUntilNobodyCoversTheGame) {
     EXPECT_EQ(touches(), 0u);
     // Without its attributes, and under another name.
     Report("OnClosed", R"({"location": "interstitial"})");
-    EXPECT_EQ(Take(), "free, loud, closed interstitial 0");
+    EXPECT_EQ(Take(), "free, loud, closed moreApps 3, closed interstitial 0");
     EXPECT_EQ(touches(), 1u);
 
     // Content without music of its own leaves the game's alone.
@@ -118,13 +118,52 @@ TEST_F(EventHubTest, KeepsTheMusicOffUnderWhatIsStillShown) {
     device->Tell("Locations.show", std::int64_t{0});
     locations->Show("b");
     EXPECT_EQ(Take(), "quiet, locked, shown a 3, quiet");
+    device->Tell("Locations.isViewVisible", true);
     Report("OnShownFailed", R"({"location": "a", "attributes": 3})");  // asked for once more
     EXPECT_EQ(Take(), "shown failed a 3");
+    device->Tell("Locations.isViewVisible", false);
     // Closed under another name it is over, and doesn't end again at the limit.
     Report("OnClosed", R"({"location": "interstitial", "attributes": 3})");
-    EXPECT_EQ(Take(), "free, loud, closed interstitial 3");
+    EXPECT_EQ(Take(), "free, loud, closed a 3, closed interstitial 3");
     FrameLoop::Step(150);
     EXPECT_EQ(Take(), "");
+}
+
+// It may last, and come over another.
+TEST_F(EventHubTest, KeepsTheMusicOffWhileTheSdkSeesItsView) {
+    const auto see = [this](bool isVisible) { device->Tell("Locations.isViewVisible", isVisible); };
+    const auto show = [this](const char* location, std::int64_t attributes) {
+        device->Tell("Locations.isLocationReady", attributes);
+        device->Tell("Locations.show", attributes);
+        DravoMgr::Instance()->GetLocationManagerService()->Show(location);
+        Report("OnShown", fmt::format(R"({{"location": "{}"}})", location));
+    };
+    Listen();
+    for (const bool isStuck : {false, true}) {
+        show("moreApps", 3);
+        see(true);
+        EXPECT_EQ(Take(), "quiet, locked, shown moreApps 0");
+        FrameLoop::Step(130);
+        FrameLoop::Step(60);
+        EXPECT_EQ(Take(), "free");
+        // A finger that reaches the game shows that nothing is there.
+        if (isStuck)
+            Input::PutDown(1, {10, 10});
+        else
+            see(false);
+        Step(2);
+        EXPECT_EQ(Take(), "loud, closed moreApps 3");
+        Input::Lift(1);
+        see(false);
+    }
+    show("a", 1);
+    see(true);
+    show("b", 3);
+    Report("OnClosed", R"({"location": "a"})");
+    EXPECT_EQ(Take(), "locked, shown a 0, quiet, shown b 0, closed a 0");
+    see(false);
+    Report("OnClosed", R"({"location": "b"})");
+    EXPECT_EQ(Take(), "free, loud, closed b 0");
 }
 
 // Whatever the SDK forgets to end.
@@ -147,7 +186,12 @@ TEST_F(EventHubTest, GivesTouchAndMusicBackInTheEnd) {
     Hub().PauseGameMusicEventNotification(2, true,
                                           DravoEventSystem::MUSIC_PAUSE_CALLER_REWARDED_ADS);
     FrameLoop::Step(130);
-    EXPECT_EQ(Take(), "quiet, loud");
+    EXPECT_EQ(Take(), "quiet, loud, not rewarded");
+    // The end of a video without its result.
+    Report("OnRewardedAdWillShow");
+    Report("OnRewardedAdDidClose");
+    FrameLoop::Step(130);
+    EXPECT_EQ(Take(), "quiet, loud, not rewarded");
 }
 
 // On threads of the SDK's own, which wait for the answer.

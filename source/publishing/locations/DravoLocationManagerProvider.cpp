@@ -47,15 +47,12 @@ void DravoLocationManagerProvider::OnInjected() {
             OnShown(name, success, attributes);
         };
     };
-    const auto announce = [](Ref<LocationResultSignal> signal) {
-        return [signal](const std::string& name, std::int64_t attributes) {
-            signal->Dispatch(ParseDravoAttributes(name, true, attributes));
-        };
-    };
     hub->onShownEvent.Add(this, answer(true));
     hub->onShownFailedEvent.Add(this, answer(false));
-    hub->onLocationLoadedEvent.Add(this, announce(m_loadedSignal));
-    hub->onClosedEvent.Add(this, announce(m_closedSignal));
+    hub->onLocationLoadedEvent.Add(this, [this](const std::string& name, std::int64_t attributes) {
+        m_loadedSignal->Dispatch(ParseDravoAttributes(name, true, attributes));
+    });
+    hub->onClosedEvent.Add(this, &DravoLocationManagerProvider::OnClosed);
     hub->pauseGameMusicEvent.Add(this,
                                  [this](bool pause) { pauseGameMusicSignal->Dispatch(pause); });
 }
@@ -123,6 +120,14 @@ void DravoLocationManagerProvider::OnShown(const std::string& name, bool success
         Console::Error(fmt::format(
             "DravoLocationManagerProvider.OnShown : location {} already ended with other reason.",
             name));
+}
+
+void DravoLocationManagerProvider::OnClosed(const std::string& name, std::int64_t attributes) {
+    const LocationResult result = ParseDravoAttributes(name, true, attributes);
+    // What is closed was shown, whether the SDK has said so or not.
+    if (const auto pending = locationResultPromises.extract(result.location))
+        pending.mapped().Resolve(result);
+    m_closedSignal->Dispatch(result);
 }
 
 }  // namespace game

@@ -41,6 +41,7 @@ private:
     };
 
     void OnShown(const std::string& name, bool success, std::int64_t attributes);
+    void OnClosed(const std::string& name, std::int64_t attributes);
 
     Ref<ICrashTools> crashTools;
     Ref<PauseGameMusicSignal> pauseGameMusicSignal;

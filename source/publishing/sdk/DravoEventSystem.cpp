@@ -48,6 +48,16 @@ std::vector<std::string> Split(const std::string& text) {
     return parts;
 }
 
+// Of what begins now, in real time.
+double LatestEnd() {
+    return Clock::RealTime() + ILocationManager::LongestShow;
+}
+
+void WarnOfForgotten(const std::string& what) {
+    Console::Warning(
+        fmt::format("The publishing SDK doesn't end {}: the game goes on without.", what));
+}
+
 // A text of a message; the fallback for one that it lacks, and nothing for what is no text.
 std::string TextIn(const SdkJson& json, const char* key, const std::string& fallback = {}) {
     const auto found = json.find(key);
@@ -116,7 +126,7 @@ void DravoEventSystem::Offer(Operations& operations) {
 
 void DravoEventSystem::OnDestroy() {
     DravoSingleton::OnDestroy();
-    _shows.clear();
+    _shows.Clear();
     _covers.clear();
     UpdateTouch();
 }
@@ -190,24 +200,15 @@ void DravoEventSystem::OnLocationFailed(const std::string& text) {
     onLocationFailedEvent.Invoke(TextIn(json, "location"), TextIn(json, "dravoError"));
 }
 
-void DravoEventSystem::ExpectEndOf(const std::string& location, std::int64_t attributes) {
-    // It may be shown already, within the request.
-    Show& show = _shows[location];
-    show.attributes = attributes;
-    show.end = Clock::RealTime() + ILocationManager::LongestShow;
-}
-
-bool DravoEventSystem::IsLocationShown() const {
-    return std::any_of(_shows.begin(), _shows.end(),
-                       [](const auto& entry) { return entry.second.covers; });
-}
-
 void DravoEventSystem::OnShown(const std::string& json) {
     const auto message = ReadLocation("OnShown", json);
     if (!message) return;
-    if (!_shows.contains(message->location)) ExpectEndOf(message->location, message->attributes);
-    _shows[message->location].covers = true;
+    const LocationShows::Show show = _shows.Begin(message->location, message->attributes);
     UpdateTouch();
+    // The request has held the music until now.
+    if (_shows.AreHeard() != _musicPauseDic[MUSIC_PAUSE_CALLER_LOC_MGR])
+        HoldMusic(show.attributes, _shows.AreHeard(), MUSIC_PAUSE_CALLER_LOC_MGR);
+    if (show.location != message->location) onShownEvent.Invoke(show.location, show.attributes);
     onShownEvent.Invoke(message->location, message->attributes);
 }
 
@@ -220,72 +221,68 @@ void DravoEventSystem::OnClosed(const std::string& json) {
 }
 
 void DravoEventSystem::EndShow(const LocationMessage& message, bool wasShown) {
-    const auto show = _shows.find(message.location);
-    // A second request that fails leaves on the screen what the first one shows.
-    const bool isStillShown = !wasShown && show != _shows.end() && show->second.covers;
-    // The SDK may close under another name what it shows, and it shows one thing at a time.
-    if (!isStillShown && _shows.erase(message.location) == 0 && wasShown)
-        std::erase_if(_shows, [](const auto& entry) { return entry.second.covers; });
+    const LocationShows::Shows ended = _shows.End(message.location, wasShown);
     UpdateTouch();
-    PauseGameMusicEventNotification(message.attributes, false, MUSIC_PAUSE_CALLER_LOC_MGR);
+    HoldMusic(message.attributes, false, MUSIC_PAUSE_CALLER_LOC_MGR);
+    for (const auto& show : ended)
+        if (show.location != message.location || (show.covers && !wasShown)) Announce(show);
     const LocationEvent& event = wasShown ? onClosedEvent : onShownFailedEvent;
     event.Invoke(message.location, message.attributes);
 }
 
+void DravoEventSystem::Announce(const LocationShows::Show& ended) const {
+    const LocationEvent& event = ended.covers ? onClosedEvent : onShownFailedEvent;
+    event.Invoke(ended.location, ended.attributes);
+}
+
 // A child must not be left with a silent game that can't be touched.
 void DravoEventSystem::OnFrame() {
-    const double now = Clock::RealTime();
-    const auto warn = [](const std::string& what) {
-        Console::Warning(
-            fmt::format("The publishing SDK doesn't end {}: the game goes on without.", what));
-    };
-    const auto lateShow = std::find_if(_shows.begin(), _shows.end(),
-                                       [&](const auto& entry) { return now >= entry.second.end; });
-    const auto lateCover = std::find_if(_covers.begin(), _covers.end(),
-                                        [&](const auto& entry) { return now >= entry.second; });
-    if (lateShow != _shows.end()) {
-        const auto [location, show] = *lateShow;
-        warn(location);
-        EndShow({location, show.attributes}, show.covers);
-    } else if (lateCover != _covers.end()) {
-        const std::string what = lateCover->first;
-        warn(what);
-        if (what == MUSIC_PAUSE_CALLER_SPLASH)
-            OnSplashRemoved();
-        else
-            Cover(what, false);
-    } else if (_musicPaused && now >= _musicPauseEnd && !IsLocationShown()) {
-        warn("its hold on the music");
-        _musicPauseDic.clear();
-        _musicPaused = rwDidShow = false;
-        pauseGameMusicEvent.Invoke(false);
+    const LocationShows::Shows forgotten = _shows.TakeForgotten();
+    UpdateTouch();
+    for (const auto& show : forgotten) {
+        WarnOfForgotten(show.location);
+        HoldMusic(show.attributes, false, MUSIC_PAUSE_CALLER_LOC_MGR);
+        Announce(show);
     }
+    EndForgottenCover();
+    EndForgottenVideo();
+}
+
+void DravoEventSystem::EndForgottenCover() {
+    const auto late = std::find_if(_covers.begin(), _covers.end(), [](const auto& entry) {
+        return Clock::RealTime() >= entry.second;
+    });
+    if (late == _covers.end()) return;
+    const std::string what = late->first;
+    WarnOfForgotten(what);
+    if (what == MUSIC_PAUSE_CALLER_SPLASH)
+        OnSplashRemoved();
+    else
+        Cover(what, false);
 }
 
 void DravoEventSystem::OnSplashAdded() {
     Cover(MUSIC_PAUSE_CALLER_SPLASH, true);
     onSplashAdded.Invoke();
-    PauseGameMusicEventNotification(LocationAttributes::PlaysMusic, true,
-                                    MUSIC_PAUSE_CALLER_SPLASH);
+    HoldMusic(LocationAttributes::PlaysMusic, true, MUSIC_PAUSE_CALLER_SPLASH);
 }
 
 void DravoEventSystem::OnSplashRemoved() {
     Cover(MUSIC_PAUSE_CALLER_SPLASH, false);
     onSplashRemoved.Invoke();
-    PauseGameMusicEventNotification(LocationAttributes::PlaysMusic, false,
-                                    MUSIC_PAUSE_CALLER_SPLASH);
+    HoldMusic(LocationAttributes::PlaysMusic, false, MUSIC_PAUSE_CALLER_SPLASH);
 }
 
 void DravoEventSystem::Cover(const std::string& what, bool covers) {
     if (covers)
-        _covers[what] = Clock::RealTime() + ILocationManager::LongestShow;
+        _covers[what] = LatestEnd();
     else
         _covers.erase(what);
     UpdateTouch();
 }
 
 void DravoEventSystem::UpdateTouch() {
-    const bool isCovered = !_covers.empty() || IsLocationShown();
+    const bool isCovered = !_covers.empty() || _shows.TakeTouch();
     if (_touchesBlocked == isCovered) return;
     _touchesBlocked = isCovered;
     Input::SetBlocked(isCovered);
@@ -293,19 +290,23 @@ void DravoEventSystem::UpdateTouch() {
     onBlockTouches.Invoke(isCovered);
 }
 
-bool DravoEventSystem::IsShown(const std::string& caller) const {
-    if (caller == MUSIC_PAUSE_CALLER_REWARDED_ADS) return rwDidShow && !rwClosed;
-    return caller == MUSIC_PAUSE_CALLER_LOC_MGR && IsLocationShown();
-}
-
 void DravoEventSystem::PauseGameMusicEventNotification(std::int64_t attributes, bool pause,
                                                        const std::string& caller) {
-    // What is below the SDK's content has no music to stop. Who lets go of the music is always
-    // heard.
+    // What is below the SDK's content has no music to stop, until it is shown itself. Who lets go
+    // of the music is always heard.
     const auto isVisible = [](IDravoLocationManagerService& it) { return it.IsViewVisible(); };
     if (pause && AskDravo(&DravoMgr::GetLocationManagerService, false, isVisible)) return;
-    // What doesn't show in the end leaves alone what is still shown.
-    if (!pause && IsShown(caller)) return;
+    if (caller == MUSIC_PAUSE_CALLER_REWARDED_ADS) {
+        // A request that is refused leaves alone the video that plays.
+        if (!pause && rwDidShow && !rwClosed) return;
+        _rewardedLimit = pause ? LatestEnd() : 0;
+    }
+    HoldMusic(attributes, pause, caller);
+}
+
+void DravoEventSystem::HoldMusic(std::int64_t attributes, bool pause, const std::string& caller) {
+    // What ends or doesn't show leaves alone what is still shown.
+    if (!pause && caller == MUSIC_PAUSE_CALLER_LOC_MGR && _shows.AreHeard()) return;
     _musicPauseDic[caller] = pause;
     const bool isHeld = std::any_of(_musicPauseDic.begin(), _musicPauseDic.end(),
                                     [](const auto& entry) { return entry.second; });
@@ -318,7 +319,6 @@ void DravoEventSystem::PauseGameMusicEventNotification(std::int64_t attributes, 
         (attributes & LocationAttributes::PlaysMusic) != 0 || (!pause && _musicPaused);
     if (!playsMusic || (!pause && isHeld)) return;
     _musicPaused = pause;
-    _musicPauseEnd = Clock::RealTime() + ILocationManager::LongestShow;
     pauseGameMusicEvent.Invoke(pause);
 }
 
@@ -345,6 +345,9 @@ void DravoEventSystem::OnRewardedAdWillShow() {
     Console::Log("DravoEventSystem::OnRewardedAdWillShow.");
     rwDidShow = true;
     rwClosed = rwGotResult = rewardedResult = false;
+    _rewardedLimit = LatestEnd();
+    if (!_musicPauseDic[MUSIC_PAUSE_CALLER_REWARDED_ADS])
+        HoldMusic(LocationAttributes::PlaysMusic, true, MUSIC_PAUSE_CALLER_REWARDED_ADS);
     onRewardedAdWillShowEvent.Invoke();
 }
 
@@ -353,6 +356,7 @@ void DravoEventSystem::OnRewardedAdDidClose() {
     rwClosed = true;
     PauseGameMusicEventNotification(LocationAttributes::PlaysMusic, false,
                                     MUSIC_PAUSE_CALLER_REWARDED_ADS);
+    _rewardedLimit = LatestEnd();  // for the result
     SendRewardedResult();
 }
 
@@ -376,9 +380,24 @@ void DravoEventSystem::SendRewardedResult() {
     Console::Log(name + "got result and close.");
     const bool isRewarded = rewardedResult;
     rwClosed = rwGotResult = rewardedResult = rwDidShow = false;
+    _rewardedLimit = 0;
     const bool isHeard = onRewardedAdDidClosedWithResultEvent.HasListeners();
     onRewardedAdDidClosedWithResultEvent.Invoke(isRewarded);
     if (isHeard) Console::Log(name + "sent onRewardedAdDidClosedWithResultEvent");
+}
+
+// Without a result it counts as not watched.
+void DravoEventSystem::EndForgottenVideo() {
+    if (_rewardedLimit == 0 || Clock::RealTime() < _rewardedLimit) return;
+    const auto isPlaying = [](IDravoRewardedAds& it) { return it.IsAdPlaying(); };
+    if (!rwClosed && Input::Touches().empty() &&
+        AskDravo(&DravoMgr::GetRewardedAdsService, false, isPlaying)) {
+        ++_rewardedLimit;
+        return;
+    }
+    WarnOfForgotten("a rewarded video");
+    if (!rwClosed) OnRewardedAdDidClose();
+    if (rwClosed) OnRewardedAdShouldNotReward();
 }
 
 void DravoEventSystem::OnBannerFailed() {

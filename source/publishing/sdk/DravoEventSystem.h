@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/object/Event.h"
+#include "publishing/locations/LocationShows.h"
 #include "publishing/sdk/AbsentServices.h"
 #include "publishing/sdk/DravoSingleton.h"
 #include "publishing/sdk/IDravoAppLifeCycleManager.h"
@@ -27,7 +28,8 @@ enum class ConsentFormType { NONE = 0, ANY = 1, NO_PURCHASE = 2 };
 
 // Everything that the publishing SDK reports comes in here, as a message to the scene object
 // "DravoEventSystem", and goes on as an event. While the SDK's content covers the game, the hub
-// also keeps the game's music and touch off, and gives them back when the SDK forgets to.
+// also keeps the game's music and touch off, and gives them back when the SDK forgets to. A
+// location that ends is told by its own name, too, whatever the report names.
 class DravoEventSystem : public DravoSingleton<DravoEventSystem> {
 public:
     // Who can hold the game's music.
@@ -82,13 +84,14 @@ public:
     void Init() {}
     const std::string& Name() const { return GetName(); }
     void SetAnalyticsDelegate(Ref<IDravoAnalytics> analytics) { _analytics = std::move(analytics); }
-    // Somebody's content begins or ends. The music stops for content that plays its own, and goes
-    // on when nobody holds it any more.
+    // Somebody's content is asked for, or doesn't come. The music stops for content that plays its
+    // own, and goes on when nobody holds it any more.
     void PauseGameMusicEventNotification(std::int64_t attributes, bool pause,
                                          const std::string& caller);
-    // The SDK was asked to show a location. It must report an end within ILocationManager's longest
-    // time; otherwise the hub does.
-    void ExpectEndOf(const std::string& location, std::int64_t attributes);
+    // The SDK was asked to show a location, and accepted.
+    void ExpectEndOf(const std::string& location, std::int64_t attributes) {
+        _shows.Expect(location, attributes);
+    }
     bool AreTouchesBlocked() const { return _touchesBlocked; }
     void NotifyOnSocialAuthenticate(bool result) { onSocialAuthenticate.Invoke(result); }
     void CallSocialSignOutEvent() { onSocialSignOut.Invoke(); }
@@ -124,12 +127,6 @@ public:
     static void Reset();
 
 private:
-    // Content of the SDK that has been asked for and hasn't ended.
-    struct Show {
-        std::int64_t attributes = 0;
-        double end = 0;  // in real time, at the latest
-        bool covers = false;
-    };
     struct LocationMessage {
         std::string location = "ErrorLocation";
         std::int64_t attributes = 0;
@@ -189,11 +186,13 @@ private:
     std::optional<LocationMessage> ReadLocation(const std::string& handler,
                                                 const std::string& json) const;
     void EndShow(const LocationMessage& message, bool wasShown);
-    bool IsLocationShown() const;
-    // Of those who hold the music.
-    bool IsShown(const std::string& caller) const;
+    void Announce(const LocationShows::Show& ended) const;
+    void EndForgottenCover();
+    void EndForgottenVideo();
     void Cover(const std::string& what, bool covers);
     void UpdateTouch();
+    // Those who hold the music keep it off until the last of them lets go.
+    void HoldMusic(std::int64_t attributes, bool pause, const std::string& caller);
     void SendRewardedResult();
     Routine RaiseResume(AppLifeCycleResumeState state);
     Routine LoadSound(std::string path);
@@ -204,9 +203,8 @@ private:
     Ref<IDravoAnalytics> _analytics;
     std::map<std::string, bool> _musicPauseDic;
     bool _musicPaused = false;
-    double _musicPauseEnd = 0;  // in real time, at the latest
-    std::map<std::string, Show> _shows;
-    // What else covers the game, with the same limit.
+    LocationShows _shows;
+    // What else covers the game, with its limit.
     std::map<std::string, double> _covers;
     bool _touchesBlocked = false;
     // The two halves of a rewarded video's end, which come in any order.
@@ -214,6 +212,7 @@ private:
     bool rwGotResult = false;
     bool rewardedResult = false;
     bool rwDidShow = false;
+    double _rewardedLimit = 0;  // in real time; 0 without a video
     std::string _appShelfAudioClipSourcePath;
     std::shared_ptr<AudioClip> _ac;
 };
