@@ -8,6 +8,7 @@
 #include "data/database/IGameDB.h"
 #include "data/database/MVPlayerPrefs.h"
 #include "engine/device/Application.h"
+#include "engine/resource/Preferences.h"
 #include "kernel/KernelFixture.h"
 #include "online/NetworkCheck.h"
 #include "presentation/debug/DebugCanvas.h"
@@ -16,6 +17,7 @@
 #include "publishing/analytics/AnalyticsService.h"
 #include "publishing/analytics/AnalyticsVariants.h"
 #include "publishing/device/AppInfoService.h"
+#include "publishing/privacy/BirthYear.h"
 #include "support/Folders.h"
 
 namespace game {
@@ -341,13 +343,15 @@ TEST_F(StartUpTest, AsksForTheStartOfTheSessionAndThenForBanners) {
             "To": "FailingLocations", "Options": ["ToSingleton", "CrossContext"]}]})"}},
         {"general_parameter_config", {R"({"id": "ShowSessionStartOnFirstSession", "type": "bool",
             "value": "false"})"}}};
-    for (const int launch : {1, 2}) {
+    // Nothing before it is known that the player may be a child, however often the game starts.
+    for (const int age : {-1, -1, 6}) {
         Start(tables);
+        if (age > 0) Preferences::SetInt(BirthYear::ageGateAgeKey, age);
         int banners = 0;
         Get<RequestBannersSignal>()->AddListener([&banners] { ++banners; });
         Get<FirstSceneLoadedSignal>()->Dispatch("CoverPage");
-        EXPECT_EQ(banners, launch - 1);
-        EXPECT_EQ(Get<ILocationManager>().As<FailingLocations>()->asked.size(), launch - 1u);
+        EXPECT_EQ(banners, age > 0);
+        EXPECT_EQ(Get<ILocationManager>().As<FailingLocations>()->asked.size(), age > 0);
         Stop();
     }
 }

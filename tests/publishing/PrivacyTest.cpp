@@ -35,6 +35,17 @@ TEST_F(PrivacyTest, KnowsTheBirthYearOfEarlierVersions) {
     EXPECT_EQ(BirthYear::Get(), 2021);
 }
 
+// By a device's wrong clock a child would be an adult for good.
+TEST_F(PrivacyTest, DoesNotBelieveAClockFromLongAgo) {
+    Clock::SetNow({});
+    BirthYear::SetAge(6);
+    EXPECT_EQ(BirthYear::Get(), 2019);
+    Preferences::SetInt("GameAgeGateBirthYear", 1964);  // from an earlier version
+    Preferences::SetInt(BirthYear::ageGateAgeKey, 6);
+    Start();
+    EXPECT_EQ(CountCalls("Audience.setBirthYear(2019)"), 1);
+}
+
 TEST_F(PrivacyTest, OffersTheSdksOwnSettingsByTheConsent) {
     Start();
     const auto isOffered = [] {

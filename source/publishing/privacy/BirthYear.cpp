@@ -1,5 +1,7 @@
 #include "publishing/privacy/BirthYear.h"
 
+#include <algorithm>
+
 #include "engine/resource/Preferences.h"
 #include "engine/routine/Clock.h"
 #include "publishing/sdk/DravoMgr.h"
@@ -8,10 +10,13 @@ namespace game {
 namespace {
 
 constexpr const char* YearKey = "GameAgeGateBirthYear";
+// No clock is believed that shows an earlier year. It stays as it is: with a later one in its place
+// an update would make children younger.
+constexpr int EarliestYear = 2025;
 
 int ThisYear() {
     const auto today = std::chrono::floor<std::chrono::days>(Clock::Now() + Clock::ZoneOffset());
-    return static_cast<int>(std::chrono::year_month_day(today).year());
+    return std::max(static_cast<int>(std::chrono::year_month_day(today).year()), EarliestYear);
 }
 
 }  // namespace
@@ -24,10 +29,12 @@ void BirthYear::SetAge(int age) {
 }
 
 std::optional<int> BirthYear::Get() {
-    if (!Preferences::HasKey(YearKey)) {
-        if (!Preferences::HasKey(ageGateAgeKey)) return std::nullopt;
-        Preferences::SetInt(YearKey, ThisYear() - Preferences::GetInt(ageGateAgeKey));
-    }
+    // One that is missing is worked out anew, and one from a clock that isn't believed: it would
+    // make a child an adult.
+    const int age = Preferences::GetInt(ageGateAgeKey, -1);
+    if (age >= 0 && Preferences::GetInt(YearKey) + age < EarliestYear)
+        Preferences::SetInt(YearKey, ThisYear() - age);
+    if (!Preferences::HasKey(YearKey)) return std::nullopt;
     return Preferences::GetInt(YearKey);
 }
 

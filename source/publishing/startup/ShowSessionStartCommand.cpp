@@ -7,6 +7,7 @@
 #include "engine/device/Application.h"
 #include "engine/ioc/Injector.h"
 #include "kernel/settings/VeskSettingsData.h"
+#include "publishing/privacy/BirthYear.h"
 
 namespace game {
 
@@ -23,7 +24,8 @@ void ShowSessionStartCommand::Execute() {
     const bool isShownAtFirst =
         generalParamtersConfigModel->GetBool("ShowSessionStartOnFirstSession", true);
     Log("ShowSessionStartOnFirstSession :" + TextOf(isShownAtFirst));
-    const int launches = MVPlayerPrefs::GetValue("TimesLaunched", 1);
+    // Before adverts can know of a child, each launch is the first.
+    const int launches = BirthYear::Get() ? MVPlayerPrefs::GetValue("TimesLaunched", 1) : 1;
     Log("App Launch count : " + TextOf(launches));
     if (launches < 2 && !isShownAtFirst) {
         Log("ShowSessionStartCommand: skipping show in first game session");
