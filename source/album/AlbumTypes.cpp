@@ -27,6 +27,7 @@ void AddAlbumBindings() {
     // What an earlier run in this program left behind.
     WeddingScoreData::Reset();
     WeddingBookPopup::HadSceneFinished = false;
+    WeddingScorePopup::hadClickVBtn = false;
 
     ContextBindings::Add(GameBindings::BindSceneSignal, BindSaveImage);
     AddLocal<WeddingBookPopupCloseSignal>(GameBindings::BindCustomClass);

@@ -17,6 +17,7 @@
 #include "characters/CharacterTypes.h"
 #include "core/CoreTypes.h"
 #include "data/DataTypes.h"
+#include "engine/device/Application.h"
 #include "engine/device/Console.h"
 #include "engine/object/Template.h"
 #include "engine/resource/Files.h"
@@ -203,6 +204,8 @@ void App::EnterRooms() {
 
 std::shared_ptr<LevelLoad> App::Start(const std::string& level) {
     EnterRooms();
+    // Before the kernel decides on the debug panel.
+    if (Application::Facts().isEditor) VeskSettingsData::Instance().SetIsDebugEnabled(true);
     if (level != FirstLevel) CheckThatThereIs(level);
     if (IsScene(level)) {
         GameInitializer::OpenInstead(level);

@@ -25,7 +25,6 @@
 #include "engine/render/Texture.h"
 #include "engine/resource/Files.h"
 #include "engine/routine/FrameLoop.h"
-#include "kernel/settings/VeskSettingsData.h"
 
 using namespace game;
 
@@ -111,7 +110,6 @@ private:
 };
 
 void PlayFrames(Window& window, const LevelLoad& firstLevel, const Wishes& wishes) {
-    if (wishes.editor) VeskSettingsData::Instance().SetIsDebugEnabled(true);
     Pace pace;
     for (int frame = 1;; ++frame) {
         window.Poll();

@@ -129,6 +129,7 @@ void AddWeddingTypes() {
 void AddWeddingBindings() {
     // What an earlier run in this program left behind.
     CakeData::Reset();
+    DailyGiftPopupView::canGoMain = false;
 
     AddLocal<CakeItemSingal, CakeColorSingal, CakeColorEndSingal, CakeTopperConfirmSingal>(
         GameBindings::BindSceneSignal);

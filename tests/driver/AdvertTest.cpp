@@ -14,6 +14,7 @@
 #include "engine/java/Java.h"
 #include "engine/java/JavaProxy.h"
 #include "engine/java/StandInSide.h"
+#include "engine/ui/Text.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
 #include "kernel/services/ILocationManager.h"
@@ -22,6 +23,7 @@
 #include "publishing/ads/BannerViews.h"
 #include "publishing/demo/PublishingTestSuite.h"
 #include "publishing/sdk/DravoEventSystem.h"
+#include "support/Player.h"
 
 using namespace game;
 
@@ -289,6 +291,17 @@ TEST_F(Adverts, ReportFromOtherThreadsWhileScenesChange) {
     isOver = true;
     sdk.join();
     EXPECT_GT(loaded, 10);
+}
+
+// As the game runs for its developers, without a server.
+TEST(Editor, HasTheDebugPanel) {
+    Driver driver(App::FirstLevel, {}, true);
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    for (int i = 0; i < 2; ++i) Player::Tap("DebugCanvas/Canvas/Open");
+    driver.Step(2);
+    EXPECT_EQ(Driver::Find("Facts/Time").GetComponentInChildren<Text>()->GetText(),
+              "0001-01-01 00:00:00");
+    EXPECT_FALSE(driver.Console().Have("Exception"));
 }
 
 // What a developer's checks say on a device that has everything.

@@ -18,7 +18,8 @@ constexpr double FrameTime = 1.0 / 30;
 
 }  // namespace
 
-Driver::Driver(std::string level, const std::string& settings) : m_level(std::move(level)) {
+Driver::Driver(std::string level, const std::string& settings, bool isEditor)
+    : m_level(std::move(level)), m_isEditor(isEditor) {
     if (!settings.empty()) m_files.Add("content/LocalFramework/Config/connection.json", settings);
     Start();
 }
@@ -30,6 +31,10 @@ void Driver::Start() {
     setenv("SDL_AUDIODRIVER", "dummy", 1);  // test machines have no sound card
     EngineOptions options = game::App::Options(projectFolder);
     options.contentFolders.insert(options.contentFolders.begin(), m_files.path / "content");
+    if (m_isEditor) {
+        options.facts.isEditor = options.facts.isDebugBuild = true;
+        options.facts.platform = Platform::Linux;
+    }
     m_engine.emplace(std::move(options));
     m_console.emplace();
     // The question for the age, which would cover the title page, has been answered.

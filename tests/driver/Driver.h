@@ -17,7 +17,9 @@
 class Driver {
 public:
     // The settings are those of the connection to the game server, in the place of the game's own.
-    explicit Driver(std::string level = game::App::FirstLevel, const std::string& settings = {});
+    // The editor is what the game runs in for its developers.
+    explicit Driver(std::string level = game::App::FirstLevel, const std::string& settings = {},
+                    bool isEditor = false);
 
     // Frames of a thirtieth of a second, undrawn.
     void Step(int frames = 1);
@@ -46,6 +48,7 @@ private:
     void Start();
 
     std::string m_level;
+    bool m_isEditor;
     ContentFolder m_files;
     std::optional<engine::Engine> m_engine;
     std::optional<ConsoleLines> m_console;

@@ -114,7 +114,9 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "usage: game_server [PORT]\n");
         return 2;
     }
-    for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { isStopped = true; });
+    // Also when its terminal closes, or whoever reads what it says.
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP, SIGPIPE})
+        std::signal(signal, [](int) { isStopped = true; });
     try {
         Run(port);
         return 0;

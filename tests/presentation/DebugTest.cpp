@@ -154,6 +154,10 @@ TEST_F(DebugTest, ShowsAndChangesTheServerSide) {
     Player::Tap("Day");
     Player::Tap("Minute");
     EXPECT_EQ(TextIn("Facts/Time"), "1970-01-02 00:01:00");
+    services.time =
+        std::chrono::sys_days(std::chrono::year(1) / 1 / 1);  // before a server's answer
+    Step(1);
+    EXPECT_EQ(TextIn("Facts/Time"), "0001-01-01 00:00:00");
 
     const Ref<InputField> field = World::Find("NewPlayerId")->GetComponent<InputField>();
     for (const char* id : {"", " ", "0", " 57 "}) {  // the player is "0"

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "publishing/DeviceFixture.h"
 #include "publishing/ads/DravoBannersDebug.h"
+#include "publishing/locations/DravoLocationComponent.h"
 #include "publishing/locations/DravoLocationDebugButtons.h"
 #include "support/Folders.h"
 #include "support/Player.h"
@@ -60,6 +61,13 @@ TEST_F(DemoTest, TestButtonsStandInForAdverts) {
     EXPECT_FALSE(DravoBannersDebug::Instance()->IsActive());
     DravoLocationDebugButtons::Instance()->Close();
     EXPECT_TRUE(DravoBannersDebug::Instance()->IsActive());
+
+    // Also before its own first frame.
+    auto& start = SceneObject::Create("Start").AddComponent<DravoLocationComponent>();
+    start.Show();
+    Draw(2);
+    EXPECT_TRUE(console->Have("LocationMgrDemo - OnShown sessionStart 2"));
+    DravoLocationDebugButtons::Instance()->Close();
 
     Click("ShowAd");
     EXPECT_TRUE(Hub().AreTouchesBlocked());

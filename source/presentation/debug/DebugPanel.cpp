@@ -1,6 +1,5 @@
 #include "presentation/debug/DebugPanel.h"
 
-#include <fmt/chrono.h>
 #include <fmt/format.h>
 
 #include "core/utilities/StringExtensions.h"
@@ -10,6 +9,7 @@
 #include "engine/device/Http.h"
 #include "engine/ioc/Context.h"
 #include "engine/ioc/Injector.h"
+#include "engine/object/DateText.h"
 #include "engine/object/Operations.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
@@ -90,8 +90,9 @@ void DebugPanel::RefreshUI() {
 
 void DebugPanel::OnFrame() {
     if (debugServices) {
-        const auto now = std::chrono::floor<std::chrono::seconds>(debugServices->GetLocalTime());
-        localTime->SetText(fmt::format("{:%Y-%m-%d %H:%M:%S}", now));
+        // In the year 1 as long as no server has told the time.
+        const std::string now = DateText(debugServices->GetLocalTime());
+        localTime->SetText(now.substr(0, 10) + " " + now.substr(11, 8));
     }
     playerId->SetText(playerInfoService->PlayerId());
     if (log && detailsView->IsActive()) log->SetText(_logData);

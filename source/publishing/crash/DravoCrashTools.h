@@ -19,7 +19,7 @@ public:
 private:
     template <class F>
     void Tell(F&& action) const {
-        if (!IsStandAlone)
+        if (!IsStandAlone && DravoMgr::HasCrashMonitoringTool())
             TellDravo(&DravoMgr::GetCrashMonitoringToolService, std::forward<F>(action));
     }
 

@@ -31,7 +31,6 @@ void DravoLocationComponent::Offer(Operations& operations) {
 }
 
 void DravoLocationComponent::OnFirstFrame() {
-    _location = GetLocationName(locationName);
     const auto hub = DravoEventSystem::Instance();
     if (!hub) return;
     // These end with this object.
@@ -49,7 +48,7 @@ void DravoLocationComponent::OnFirstFrame() {
 
 void DravoLocationComponent::Run(const std::string& name,
                                  const Calls DravoLocationComponent::*calls) const {
-    if (name != _location) return;
+    if (name != Location()) return;
     for (const Call& call : Calls(this->*calls)) call.Run();
 }
 
@@ -59,18 +58,19 @@ void DravoLocationComponent::Loaded(const std::string& name) {
 }
 
 void DravoLocationComponent::ShowSessionStart() {
-    if (handleSessionStartAutomatically && _location == "sessionStart") Show();
+    if (handleSessionStartAutomatically && locationName == InterstitialLocation::SESSION_START)
+        Show();
 }
 
 void DravoLocationComponent::Show() {
     AskDravo(&DravoMgr::GetLocationManagerService, std::int64_t{0},
-             [this](IDravoLocationManagerService& it) { return it.Show(_location); });
+             [this](IDravoLocationManagerService& it) { return it.Show(Location()); });
 }
 
 bool DravoLocationComponent::IsReady() const {
     return AskDravo(
         &DravoMgr::GetLocationManagerService, false,
-        [this](IDravoLocationManagerService& it) { return it.IsLocationReady(_location); });
+        [this](IDravoLocationManagerService& it) { return it.IsLocationReady(Location()); });
 }
 
 }  // namespace game

@@ -41,6 +41,7 @@ public:
 private:
     using Calls = std::vector<Call>;
 
+    std::string Location() const { return GetLocationName(locationName); }
     void Run(const std::string& name, const Calls DravoLocationComponent::*calls) const;
     void Loaded(const std::string& name);
     // The start of the session shows by itself.
@@ -49,7 +50,6 @@ private:
     bool handleSessionStartAutomatically = true;
     InterstitialLocation locationName = InterstitialLocation::SESSION_START;
     Calls OnLoaded, OnFailed, OnShown, OnClosed;
-    std::string _location;
 };
 
 }  // namespace game

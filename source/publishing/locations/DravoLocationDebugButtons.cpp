@@ -69,7 +69,7 @@ void DravoLocationDebugButtons::Draw() {
     ImGui::Begin(
         "DravoLocationDebugButtons", nullptr,
         ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoMove | ImGuiWindowFlags_NoBackground);
-    const bool isPressed = ImGui::Button(_location.c_str(), size);
+    const bool isPressed = ImGui::Button((_location + "##location").c_str(), size);
     ImGui::End();
     ImGui::PopStyleColor(3);
     ImGui::PopStyleVar();

@@ -217,6 +217,9 @@ Ref<IDravoBanners> DravoMgr::GetBannersService() {
 Ref<IDravoCrashTool> DravoMgr::GetCrashMonitoringToolService() {
     return GetService(Slot::CrashTool).As<IDravoCrashTool>();
 }
+bool DravoMgr::HasCrashMonitoringTool() {
+    return Makers().contains(rows[static_cast<std::size_t>(Slot::CrashTool)].className);
+}
 Ref<IDravoNativeCampaign> DravoMgr::GetNativeCampaign() {
     return GetService(Slot::NativeCampaign).As<IDravoNativeCampaign>();
 }

@@ -65,6 +65,8 @@ public:
     Ref<IDravoSplash> GetSplashService() override;
     Ref<IDravoBanners> GetBannersService() override;
     Ref<IDravoCrashTool> GetCrashMonitoringToolService();
+    // Each vain request for it is logged.
+    static bool HasCrashMonitoringTool();
     Ref<IDravoNativeCampaign> GetNativeCampaign();
     Ref<IDravoSingular> GetSingular();
     // These two are made when they are first asked for, and don't hear of the SDK's start.
