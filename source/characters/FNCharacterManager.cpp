@@ -84,6 +84,17 @@ void FNCharacterManager::SaveCharacterDress(FNCharacterControl& character) {
     Save();
 }
 
+void FNCharacterManager::SaveItem(GameCharacterID id, const FNDressItemData& item) {
+    DressSave::Items outfit = GetDressData(id);
+    const auto saved = std::ranges::find(outfit, item.category, &FNDressItemData::category);
+    if (saved == outfit.end())
+        outfit.push_back(item);
+    else
+        *saved = item;
+    SetDressData(id, std::move(outfit));
+    Save();
+}
+
 void FNCharacterManager::SetDress(FNCharacterControl& character) {
     character.Dress()->SetDress(GetDressData(character.CharacterID));
 }

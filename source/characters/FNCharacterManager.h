@@ -31,6 +31,8 @@ public:
     void SetDressData(GameCharacterID id, std::vector<FNDressItemData> items);
     // Remembers what the character wears now.
     void SaveCharacterDress(FNCharacterControl& character);
+    // Remembers this item alone; the rest of the saved outfit stays, whatever is worn now.
+    void SaveItem(GameCharacterID id, const FNDressItemData& item);
     // Puts on what the character wore last.
     void SetDress(FNCharacterControl& character);
 

@@ -59,9 +59,8 @@ protected:
         for (const char* tool : {"Shampoo", "Shower", "Dryer"}) Work(tool, 6);
     }
 
-    static const FNCharacterDress& Dress() {
-        return *World::FindComponent<FNCharacterManager>()->MainCharacter->Dress();
-    }
+    static FNCharacterManager& Manager() { return *World::FindComponent<FNCharacterManager>(); }
+    static const FNCharacterDress& Dress() { return *Manager().MainCharacter->Dress(); }
     static FNDressItemData Hair() { return Dress().GetDressItem(DressCategory::Hair); }
     // As it is seen.
     static Color Shown() { return HairSalonHair::FindMaterial(Dress())->GetColor("_Discolor"); }
@@ -103,15 +102,29 @@ TEST_F(HairSalon, GivesTheBrideHairThatStays) {
     EXPECT_NEAR(Shown().g, red.g, 0.001f);
     EXPECT_EQ(Shown().a, 1);
 
-    // Who only looks in leaves as she came.
+    // Who only looks in leaves as she came. Nothing of it is remembered, neither a gown just
+    // designed, which is kept elsewhere, nor the hair that another device has changed meanwhile.
+    const FNDressItemData dress(DressType::Bridge, DressCategory::Dress, 3, 5);
+    Manager().SaveItem(GameCharacterID::Bridge, dress);
+    Manager().MainCharacter->Dress()->AddDress(
+        FNDressItemData(DressType::GownDesign, DressCategory::Top, 1, 1));
     ASSERT_TRUE(driver.Enters(GameSceneID::HairSalon));
     EXPECT_EQ(Hair().itemIndex, 1);
+    FNDressItemData brought(DressType::Bridge, DressCategory::Hair, 2, 1);
+    brought.hairColor = red;
+    Manager().SaveItem(GameCharacterID::Bridge, brought);
     Player::Tap("Back");
     ASSERT_TRUE(driver.Arrives("Map"));
-    EXPECT_EQ(Hair().itemIndex, 4);
+    EXPECT_EQ(Hair(), brought);
     EXPECT_NEAR(Shown().r, red.r, 0.001f);
     EXPECT_NE(HairSalonHair::FindMaterial(Dress())->GetTexture(),
               Resources::Load<Texture>("messyhair/messyhair_001"));
+
+    driver.Restart();
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    ASSERT_TRUE(driver.Enters(GameSceneID::MakeUp));
+    EXPECT_EQ(Hair(), brought);
+    EXPECT_EQ(Dress().GetDressItem(DressCategory::Dress), dress);
 }
 
 TEST_F(HairSalon, LetsTheChildComeBackToWhatIsNotDone) {

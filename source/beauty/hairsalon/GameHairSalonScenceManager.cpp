@@ -1,5 +1,7 @@
 #include "beauty/hairsalon/GameHairSalonScenceManager.h"
 
+#include <algorithm>
+
 #include "album/CharacterSnapshotControl.h"
 #include "album/WeddingScoreData.h"
 #include "beauty/hairsalon/HairSalonAnimationData.h"
@@ -67,8 +69,7 @@ void GameHairSalonScenceManager::PlayInit() {
 }
 
 void GameHairSalonScenceManager::TousleHair() {
-    m_EarlierHair = m_Dress->GetDressItem(DressCategory::Hair);
-    m_StartColor = m_EarlierHair.hairColor;
+    m_StartColor = m_Dress->GetDressItem(DressCategory::Hair).hairColor;
     HairSalonData::Instance().currentHireType = 1;
     HairSalonData::Instance().currentHairColor = m_StartColor;
     FNDressItemData hair(DressType::Bridge, DressCategory::Hair, 1, 1);
@@ -140,7 +141,7 @@ void GameHairSalonScenceManager::waterClearHandler(int index) {
 
 void GameHairSalonScenceManager::allCompleteHanlder() {
     // From here on she keeps her new hair, whatever becomes of the game.
-    m_CharacterManager->SaveCharacterDress(*m_CharacterManager->MainCharacter);
+    SaveHair();
     if (nextBtn->GetObject().IsActiveSelf()) return;
     nextBtn->GetObject().SetActive(true);
     nextBtn->GetComponent<NextButtonShowControl>()->playEffect(true, true);
@@ -164,13 +165,28 @@ void GameHairSalonScenceManager::PlayEnd() {
 void GameHairSalonScenceManager::TidyBride() {
     m_Dress->SetObjectEnable(DressCategory::Veil, true);
     m_Dress->SetObjectEnable(DressCategory::Bouquets, true);
-    if (!nextBtn->GetObject().IsActiveSelf()) {
+    const Color color = m_Dress->GetDressItem(DressCategory::Hair).hairColor;
+    const bool isDyed = color != m_StartColor, isCombed = nextBtn->GetObject().IsActiveSelf();
+    if (!isCombed) {
         // No comb has given her another style, so she leaves with the one she came with. That also
         // ends tousled and wet hair.
-        m_EarlierHair.hairColor = m_Dress->GetDressItem(DressCategory::Hair).hairColor;
-        m_Dress->AddDress(m_EarlierHair);
+        FNDressItemData hair = SavedHair();
+        if (isDyed) hair.hairColor = color;
+        m_Dress->AddDress(hair);
     }
-    m_CharacterManager->SaveCharacterDress(*m_CharacterManager->MainCharacter);
+    if (isDyed || isCombed) SaveHair();
+}
+
+FNDressItemData GameHairSalonScenceManager::SavedHair() const {
+    const auto& outfit = m_CharacterManager->GetDressData(GameCharacterID::Bridge);
+    const auto hair = std::ranges::find(outfit, DressCategory::Hair, &FNDressItemData::category);
+    return hair == outfit.end() ? FNDressItemData(DressType::Bridge, DressCategory::Hair, 1, 1)
+                                : *hair;
+}
+
+void GameHairSalonScenceManager::SaveHair() {
+    m_CharacterManager->SaveItem(GameCharacterID::Bridge,
+                                 m_Dress->GetDressItem(DressCategory::Hair));
 }
 
 }  // namespace game

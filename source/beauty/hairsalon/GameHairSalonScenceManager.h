@@ -33,6 +33,9 @@ private:
     void ShowWetHair();
     void HideWetHair();
     void TidyBride();
+    // As it is remembered, with which she came and which another device may have changed since.
+    FNDressItemData SavedHair() const;
+    void SaveHair();
 
     Ref<FNCharacterManager> m_CharacterManager;
     Ref<HairSalonSwitchAnimationSignal> switchAnimation;
@@ -45,8 +48,7 @@ private:
 
     Ref<FNCharacterDress> m_Dress;
     Ref<FNCharacterAnimation> mAnimCtrl;
-    FNDressItemData m_EarlierHair;  // with which she came
-    Color m_StartColor;
+    Color m_StartColor;                         // of the hair with which she came
     std::shared_ptr<Material> currentMaterial;  // of the clean hair, while it is tousled
     // The wet hair and the drops on it, from the end of the shampoo.
     Ref<HairMoveAnimationControl> moveHairControl, moveWaterControl;
