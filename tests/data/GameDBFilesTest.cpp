@@ -18,6 +18,7 @@ namespace {
 
 // What SQLite has written and not yet brought to the disk.
 bool isUnsafe = false;
+bool isDiskFull = false;  // no file can grow
 int tripsToDisk = 0;
 int namesBrought = 0;  // how many of them were for a folder
 
@@ -37,6 +38,11 @@ F* Real(F*, const char* name) {
 // These stand before the libraries' own.
 ssize_t pwrite64(int file, const void* bytes, size_t count, off64_t place) {
     static const auto real = Real(&pwrite64, "pwrite64");
+    struct stat facts {};
+    if (isDiskFull && fstat(file, &facts) == 0 && place + off64_t(count) > facts.st_size) {
+        errno = ENOSPC;
+        return -1;
+    }
     isUnsafe = true;
     return real(file, bytes, count, place);
 }
@@ -242,6 +248,28 @@ TEST_F(GameDBFiles, KeepsTheOldFileWhenTheDiskIsFull) {
     Start();
     EXPECT_EQ(Ask(LocalPath(), "SELECT db_version_version FROM db_version"), "2");
     EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
+}
+
+TEST_F(GameDBFiles, ReadsOnAFullDisk) {
+    auto db = Start();
+    const auto stored = [&] {
+        for (const StateRawData& row : db->LoadStateRawData())
+            if (row.ID == "GameRecordState") return row.RawData;
+        return std::string("none");
+    };
+    db->UpdateState("GameRecordState", Wedding);
+    isDiskFull = true;
+    for (const char* when : {"in the middle of a game", "at the next start"}) {
+        SCOPED_TRACE(when);
+        EXPECT_EQ(stored(), Wedding);
+        EXPECT_FALSE(db->UpdateState("GameRecordState", "{}"));
+        EXPECT_EQ(stored(), Wedding);
+        db.reset();
+        db = Start();
+    }
+    isDiskFull = false;
+    EXPECT_TRUE(db->UpdateState("GameRecordState", "{}"));
+    EXPECT_EQ(stored(), "{}");
 }
 
 // Holds a lock on a database in another process while it lives.

@@ -171,6 +171,33 @@ void CarryOver(const std::string& target, const std::string& work) {
         throw SQLite::Exception("somebody else uses " + target, SQLITE_BUSY);
 }
 
+// How SQLite reaches the disk. It would bring a log's folder there with the first save of every
+// connection; only a new log needs that.
+const char* Disk() {
+    static constexpr const char* Name = "game";
+    static const bool isKnown = [] {
+        static sqlite3_vfs* const real = sqlite3_vfs_find(nullptr);
+        static sqlite3_vfs own = *real;
+        own.zName = Name;
+        own.xOpen = [](sqlite3_vfs*, const char* path, sqlite3_file* file, int flags, int* given) {
+            std::error_code error;
+            const bool hasLog = (flags & SQLITE_OPEN_WAL) != 0 &&
+                                std::filesystem::file_size(path, error) > 0 && !error;
+            return real->xOpen(real, path, file, hasLog ? flags & ~SQLITE_OPEN_CREATE : flags,
+                               given);
+        };
+        return sqlite3_vfs_register(&own, 0) == SQLITE_OK;
+    }();
+    return isKnown ? Name : nullptr;
+}
+
+// Connections share an index of the log in a file of its own, which finds no place on a full disk.
+// One that has the database to itself needs none, but it can't be had while anybody else reads.
+bool LacksRoom(SQLite::Database& connection) {
+    const int result = connection.tryExec("SELECT 1 FROM sqlite_master LIMIT 1") & 0xFF;
+    return result == SQLITE_IOERR || result == SQLITE_CANTOPEN || result == SQLITE_FULL;
+}
+
 }  // namespace
 
 int DatabaseFiles::CheckDBVersion(const std::string& path) {
@@ -255,22 +282,18 @@ bool DatabaseFiles::MakeEmpty(const std::string& target) {
     return PutInPlace(work, target);
 }
 
-const char* DatabaseFiles::Disk() {
-    static constexpr const char* Name = "game";
-    static const bool isKnown = [] {
-        static sqlite3_vfs* const real = sqlite3_vfs_find(nullptr);
-        static sqlite3_vfs own = *real;
-        own.zName = Name;
-        own.xOpen = [](sqlite3_vfs*, const char* path, sqlite3_file* file, int flags, int* given) {
-            std::error_code error;
-            const bool hasLog = (flags & SQLITE_OPEN_WAL) != 0 &&
-                                std::filesystem::file_size(path, error) > 0 && !error;
-            return real->xOpen(real, path, file, hasLog ? flags & ~SQLITE_OPEN_CREATE : flags,
-                               given);
-        };
-        return sqlite3_vfs_register(&own, 0) == SQLITE_OK;
-    }();
-    return isKnown ? Name : nullptr;
+std::unique_ptr<SQLite::Database> DatabaseFiles::Connect(const std::string& path, int busyTimeout) {
+    const auto open = [&] {
+        return std::make_unique<SQLite::Database>(path, SQLite::OPEN_READWRITE, 0, Disk());
+    };
+    auto connection = open();
+    if (LacksRoom(*connection)) {
+        connection.reset();
+        connection = open();
+        connection->exec("PRAGMA locking_mode = EXCLUSIVE");
+    }
+    connection->setBusyTimeout(busyTimeout);
+    return connection;
 }
 
 void DatabaseFiles::LeaveToNextSave(SQLite::Database& connection, const std::string& path) {

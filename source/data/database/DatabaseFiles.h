@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "core/Namespace.h"
@@ -32,9 +33,9 @@ public:
     // A database with empty tables, for a device that has nothing else.
     static bool MakeEmpty(const std::string& target);
 
-    // How SQLite reaches the disk. It would bring a log's folder there with the first save of every
-    // connection; only a new log needs that.
-    static const char* Disk();
+    // Opens the game's own database; waits so many milliseconds for somebody else to be done with
+    // it. It can also be read on a full disk.
+    static std::unique_ptr<SQLite::Database> Connect(const std::string& path, int busyTimeout);
 
     // Lets a connection write without waiting for the disk: what it writes arrives there together
     // with the next save of another one. Where that isn't safe, it waits as ever.

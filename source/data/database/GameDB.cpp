@@ -245,8 +245,7 @@ bool GameDB::Together(const std::function<void()>& operations) {
 }
 
 void GameDB::ConnectDB() {
-    _dbcon = std::make_unique<SQLite::Database>(dbPath, SQLite::OPEN_READWRITE, BusyTimeout,
-                                                DatabaseFiles::Disk());
+    _dbcon = DatabaseFiles::Connect(dbPath, BusyTimeout);
     // A column that a table lacks is an error, not a text.
     sqlite3* connection = _dbcon->getHandle();
     sqlite3_db_config(connection, SQLITE_DBCONFIG_DQS_DML, 0, nullptr);
