@@ -1,22 +1,69 @@
+#include <dlfcn.h>
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
+#include <filesystem>
+#include <functional>
+#include <map>
 #include <optional>
+#include <random>
 
 #include <nlohmann/json.hpp>
 
 #include "engine/Engine.h"
 #include "engine/resource/Files.h"
 #include "engine/resource/Preferences.h"
+#include "engine/routine/FrameLoop.h"
 #include "support/ConsoleLines.h"
 #include "support/ContentFolder.h"
 #include "wardrobe/gowns/GownDesignData.h"
+
+namespace {
+
+// A name that has changed since the names were last brought to the disk can stand for any of its
+// earlier contents after a power cut, or for no file.
+using Contents = std::optional<std::string>;
+std::map<std::filesystem::path, std::vector<Contents>> unsafe;
+std::function<void()> beforeChange;  // while the disk is watched
+
+void NoteChange(const char* name) {
+    if (!beforeChange) return;
+    beforeChange();
+    unsafe[name].push_back(engine::Files::Read(name));
+}
+
+template <class F>
+F* Real(F*, const char* name) {
+    return reinterpret_cast<F*>(dlsym(RTLD_NEXT, name));
+}
+
+}  // namespace
+
+// These stand before the libraries' own.
+int rename(const char* from, const char* to) noexcept {
+    static const auto real = Real(&rename, "rename");
+    NoteChange(to);
+    return real(from, to);
+}
+int remove(const char* name) noexcept {
+    static const auto real = Real(&remove, "remove");
+    NoteChange(name);
+    return real(name);
+}
+int fsync(int file) {
+    struct stat facts {};
+    if (fstat(file, &facts) == 0 && S_ISDIR(facts.st_mode)) unsafe.clear();
+    return 0;
+}
 
 namespace game {
 namespace {
 
 using testing::ElementsAre;
+using testing::IsSupersetOf;
 using enum DressCategory;
 
 constexpr const char* SaveKey = "growndesign_save";
@@ -58,7 +105,6 @@ protected:
 
     std::optional<ConsoleLines> console;
 
-private:
     ContentFolder m_files;
     std::optional<Engine> m_engine;
 };
@@ -78,6 +124,44 @@ TEST_F(GownDesignDataTest, KeepsTheLatestGownsWithTheirPictures) {
               R"({"top":"GownDesign|Top|1|5|","bottom":"GownDesign|Bottom|1|3|",)"
               R"("belt":"Bridge|None|0|0|","corsage":"GownDesign|Corsage|2|303|",)"
               R"("sleeve":"GownDesign|Sleeve|1|2|","tex":"2","color":"4","icon":"1500000000"})");
+}
+
+// Whenever the power goes, a gown that was finished before is there, with its picture.
+TEST_F(GownDesignDataTest, KeepsFinishedGownsThroughPowerCuts) {
+    constexpr int Cuts = 60, MostSteps = 60;
+    std::minstd_rand random;
+    for (int cut = 0; cut < Cuts; ++cut) {
+        SCOPED_TRACE(cut);
+        GownDesignData::Reset();
+        Preferences::DeleteAll();
+        std::map<std::filesystem::path, Contents> left;  // what the disk has then
+        std::vector<int> finished, expected;
+        auto steps = random() % MostSteps;
+        beforeChange = [&] {
+            if (steps-- != 0) return;
+            for (const auto& file : std::filesystem::directory_iterator(m_files.path))
+                left[file.path()] = Files::Read(file.path());
+            for (const auto& [name, earlier] : unsafe)
+                if (const auto one = random() % (earlier.size() + 1); one < earlier.size())
+                    left[name] = earlier[one];
+            expected = finished;
+        };
+        for (int icon = 1; left.empty(); ++icon) {
+            GownDesignData::Instance().AddDesignData(Gown(icon));
+            finished = Icons();
+            Preferences::SetInt("gold", icon);
+            if (random() % 2) FrameLoop::Step(0.1, false);
+        }
+        beforeChange = nullptr;
+        m_engine.reset();
+        for (const auto& [name, contents] : left)
+            contents ? Files::Write(name, *contents) : Files::Delete(name);
+        Start();
+        // The one that was about to come may have taken the oldest one's place.
+        if (expected.size() == GownDesignData::MostGowns) expected.pop_back();
+        EXPECT_THAT(Icons(), IsSupersetOf(expected));
+        for (const int icon : Icons()) EXPECT_TRUE(HasPicture(icon));
+    }
 }
 
 TEST_F(GownDesignDataTest, SkipsOnlyWhatCantBeRead) {

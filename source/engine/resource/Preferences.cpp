@@ -13,7 +13,8 @@ struct State {
     std::filesystem::path file;
     Json values = Json::object();
     bool changed = false;
-    bool stuck = false;  // the last attempt to write failed, and nothing has changed since
+    bool stuck = false;      // the last attempt to write failed, and nothing has changed since
+    bool isNameKept = true;  // a power cut would no longer bring the earlier file back
 };
 
 State& The() {
@@ -42,6 +43,7 @@ bool Write() {
     const std::string text = state.values.dump(1, ' ', false, Json::error_handler_t::replace);
     state.stuck = !Files::Write(state.file, text);
     state.changed = state.stuck;
+    state.isNameKept = false;
     return !state.stuck;
 }
 
@@ -85,8 +87,11 @@ void Preferences::DeleteAll() {
 }
 
 void Preferences::Save() {
-    if (The().changed && !The().file.empty() && !Write())
-        throw PreferencesError("The preferences can't be written to " + The().file.string());
+    State& state = The();
+    if (state.file.empty()) return;
+    if (state.changed && !Write())
+        throw PreferencesError("The preferences can't be written to " + state.file.string());
+    if (!state.isNameKept) state.isNameKept = Files::KeepNames(state.file.parent_path());
 }
 
 void Preferences::Open(const std::filesystem::path& file) {

@@ -25,7 +25,8 @@ public:
     static bool HasKey(const std::string& key);
     static void DeleteKey(const std::string& key);
     static void DeleteAll();
-    // Writes now; raises PreferencesError when that fails.
+    // Writes now, so that not even a power cut takes it back; raises PreferencesError when that
+    // fails.
     static void Save();
 
     // Reads the file, empty when there is none; a damaged one is set aside, with an error logged.
