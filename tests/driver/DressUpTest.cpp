@@ -2,11 +2,15 @@
 
 #include <set>
 
+#include "album/WeddingScoreData.h"
 #include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"
+#include "engine/input/Input.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
+#include "game/progress/GameProcessBarManager.h"
+#include "game/progress/SceneSendGift.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
@@ -199,6 +203,58 @@ TEST_F(DressUp, GoesOnWhenTheProgressIsFull) {
     const Ref<DressItemButton> cell = Cells().at(1);
     Player::Tap(cell->GetObject());
     EXPECT_EQ(Find(GameCharacterID::Bridge)->Dress()->GetDressItem(Gloves), cell->ItemData());
+}
+
+// In the middle of the first flow, which goes on from the map.
+TEST_F(DressUp, EndsByThePresentOfTheFullBar) {
+    const std::string present = "GiftProgressBar/End";
+    const auto gifts = [] { return World::FindComponents<SceneSendGift>().size(); };
+    ASSERT_TRUE(Arrives("CoverPage"));
+    GameMainController::Record()->SetData("first_guide_step_001_finished", true);
+    ASSERT_TRUE(Enters(GameSceneID::Dress_Groom));
+    Player::Tap(present);
+    EXPECT_EQ(gifts(), 0u) << "The bar is empty.";
+    for (DressCategory category : {Hair, Suit, Tie, Shoes}) {
+        Open(category);
+        for (std::size_t i = 1; i <= 3; ++i) Player::Tap(Cells().at(i)->GetObject());
+    }
+    ASSERT_TRUE(driver.Until([] { return Player::Reads("100/100"); }, 60));
+    const auto worn = Find(GameCharacterID::Bridgroom)->Dress()->GetDressData();
+
+    // Stars fall past it and wait beside it, and a thumb rests on the next button.
+    Player::PutDown("Next", 1);
+    Open(Hair);
+    Player::Tap(Cells().at(5)->GetObject());
+    Player::Tap(Cells().at(0)->GetObject());
+    ASSERT_TRUE(driver.Until([] { return !!World::FindComponent<GameMoveStar>(); }, 3));
+    for (int frame = 0; frame < 20; ++frame) {
+        driver.Step();
+        EXPECT_EQ(Player::Under(present), &Driver::Find(present));
+    }
+    Player::Tap(present);
+    EXPECT_EQ(gifts(), 1u);
+    Player::Tap(present);
+    EXPECT_EQ(gifts(), 1u);
+    Player::Lift(1);
+    ASSERT_TRUE(Arrives("Map"));
+    driver.Step(30);
+    EXPECT_EQ(gifts(), 0u);
+    EXPECT_TRUE(World::Find("DailyGiftCard"));
+    EXPECT_GT(WeddingScoreData::Instance().GetProgress(GameSceneID::Dress_Groom), 0.7f);
+    EXPECT_EQ(Characters().GetDressData(GameCharacterID::Bridgroom).size(), worn.size());
+
+    // The next visit begins with an empty bar, and the back key needn't wait for the show's end.
+    ASSERT_TRUE(Enters(GameSceneID::Dress_Bride));
+    Player::Tap(present);
+    EXPECT_EQ(gifts(), 0u);
+    World::FindComponent<GameProcessBarManager>()->SetValue(100);
+    Player::Tap(present);
+    EXPECT_EQ(gifts(), 1u);
+    Input::Press(Key::Escape);
+    driver.Step();
+    ASSERT_TRUE(Arrives("Map"));
+    Player::Wait(5);
+    EXPECT_EQ(Levels::CurrentName(), "Map");
 }
 
 TEST_F(DressUp, ShowsTheShoesUnderALongGown) {

@@ -14,6 +14,7 @@
 #include "game/progress/GameJumpScore.h"
 #include "game/progress/SceneSendGift.h"
 #include "game/scenes/GameMainController.h"
+#include "game/ui/FNButton.h"
 #include "game/utilities/FNAction.h"
 
 namespace game {
@@ -35,6 +36,7 @@ void GameProcessBarManager::Describe(Fields& fields) {
     fields("MoveStarPrefabs", MoveStarPrefabs);
     fields("StarTempRoot", StarTempRoot);
     fields("ScoreRoot", ScoreRoot);
+    fields("m_GiftButton", m_GiftButton);
     fields("AutoSave", AutoSave);
     fields("IgnoreGameState", IgnoreGameState);
     fields("m_AutoSendGift", m_AutoSendGift);
@@ -51,6 +53,7 @@ void GameProcessBarManager::AddListeners() {
     GameView::AddListeners();
     m_AddSignal->AddListener(this, &GameProcessBarManager::PlayStar);
     m_ProcessSave->AddListener(this, &GameProcessBarManager::SaveProcess);
+    if (m_GiftButton) m_GiftButton->onClick.Add(this, [this](FNButton&) { ShowGift(); });
 }
 
 void GameProcessBarManager::OnFirstFrame() {
@@ -155,6 +158,7 @@ void GameProcessBarManager::UpdateView() {
     if (label_Value) label_Value->SetText(fmt::format("{}/100", m_StatusValue));
     if (slider) slider->SetFillAmount(static_cast<float>(m_StatusValue) / Full);
     if (Effect_Complete) Effect_Complete->SetActive(IsProcessFinished());
+    if (m_GiftButton) m_GiftButton->SetEnable(IsProcessFinished());
 }
 
 void GameProcessBarManager::SetValue(int value) {
@@ -208,9 +212,13 @@ void GameProcessBarManager::Complete() {
     SceneCountData::Add(m_GameData->CurSceneID());
     onFinish();
     if (m_AutoSendGift)
-        SceneSendGift::Create();
+        ShowGift();
     else  // nothing ends the scene, and lists and tools only react while it is played
         GameMainController::SetSceneStaus(SceneStatus::Play);
+}
+
+void GameProcessBarManager::ShowGift() {
+    if (!m_gift) m_gift = SceneSendGift::Create();
 }
 
 void GameProcessBarManager::SaveProcess() {

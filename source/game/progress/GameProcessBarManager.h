@@ -11,11 +11,14 @@
 
 namespace game {
 
+class FNButton;
 class GameData;
+class SceneSendGift;
 
 // A scene's progress from 0 to 100. What the player achieves comes in as a number of stars; it is
 // dropped as a few real ones, each of which adds its value when it arrives at the bar. At 100 the
-// scene is complete, and its gift leads back to the map; without a gift it is played on.
+// scene is complete, and its gift leads back to the map. A scene can be played on instead; then the
+// gift waits at the bar's end until it is tapped, if there is one.
 class GameProcessBarManager : public GameView {
 public:
     void Describe(Fields& fields) override;
@@ -55,6 +58,7 @@ private:
     void UpdateView();
     void CheckComplete(int before);
     void Complete();
+    void ShowGift();
     void SaveProcess();
 
     Ref<ProcessBarAddSignal> m_AddSignal;
@@ -68,6 +72,7 @@ private:
     std::shared_ptr<Template> MoveStarPrefabs;
     Ref<SceneObject> StarTempRoot;
     Ref<SceneObject> ScoreRoot;
+    Ref<FNButton> m_GiftButton;
     bool AutoSave = true;
     bool IgnoreGameState = false;
     bool m_AutoSendGift = true;
@@ -79,6 +84,7 @@ private:
     bool IsPlayStar = false;
     bool m_isLoaded = false;
     bool m_isCompleting = false;
+    Ref<SceneSendGift> m_gift;
 };
 
 }  // namespace game
