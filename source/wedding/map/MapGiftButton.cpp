@@ -3,10 +3,16 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/routine/Clock.h"
 #include "engine/routine/Routine.h"
+#include "engine/ui/Image.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNAction.h"
 
 namespace game {
+
+void MapGiftButton::Describe(Fields& fields) {
+    FNButton::Describe(fields);
+    fields("m_Open", m_Open);
+}
 
 void MapGiftButton::OnEnable() {
     FNButton::OnEnable();
@@ -45,6 +51,10 @@ Routine MapGiftButton::GiftBoxCloseAnim() {
     FNAction::Stop(GetObject());
     FNAction::ScalePingPongTo(GetObject(), glm::vec3(0.75f), 0.15f, Ease::Linear);
     co_yield Seconds(0.9);
+    if (m_Open) {
+        m_Open->SetActive(true);
+        if (const Ref<Image> shut = GetComponent<Image>()) shut->SetEnabled(false);
+    }
     for (const Ref<ParticleSystem>& effect : GetComponentsInChildren<ParticleSystem>())
         effect->Play();
     co_yield Seconds(0.1);

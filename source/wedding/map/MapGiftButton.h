@@ -7,6 +7,7 @@ namespace game {
 // A gift box that beats until it is tapped, and then opens with a burst, once.
 class MapGiftButton : public FNButton {
 public:
+    void Describe(Fields& fields) override;
     void OnEnable() override;
     void OnDisable() override;
 
@@ -20,6 +21,8 @@ private:
     Routine PlayScaleAnim();
     Routine GiftBoxCloseAnim();
 
+    // What takes its place when it bursts.
+    Ref<SceneObject> m_Open;
     bool m_isClicked = false;
     bool isPlayingAnim = false;
 };
