@@ -444,6 +444,12 @@ std::vector<Clip> GroomCeremony() {
         s.right = {-0.1f, -0.6f, 0.4f};
         s.leftFist = 60;
     });
+    const Stance held = But(ring, [](Stance& s) {
+        BringRing(s, {-0.05f, -0.035f, 0});
+        s.leftFist = 25;
+        s.head.x = 5;
+        s.smile = 1;
+    });
     return {{.name = "wedding_camera01",
              .keys = From(waiting,
                           {{0.8f, But(waiting,
@@ -481,18 +487,14 @@ std::vector<Clip> GroomCeremony() {
                                  [](Stance& s) {
                                      BringRing(s, {0, -0.012f, 0});
                                  })},
-                      {3.3f, But(ring,
-                                 [](Stance& s) {
-                                     BringRing(s, {0.08f, -0.06f, 0});
-                                     s.leftFist = 20;
-                                 })},
-                      {4.6f, But(ring,
-                                 [](Stance& s) {
-                                     BringRing(s, {0.08f, -0.08f, 0});
-                                     s.leftFist = 20;
-                                     s.head.x = 5;
-                                     s.smile = 1;
-                                 })}},
+                      // Then her hand lies in his.
+                      {3, But(ring,
+                              [](Stance& s) {
+                                  BringRing(s, {0.02f, -0.05f, 0});
+                                  s.leftFist = 20;
+                              })},
+                      {3.8f, held},
+                      {4.6f, held}},
              .blinks = {2.6f}},
             {.name = "kiss",
              .keys = {{0, both},

@@ -441,22 +441,18 @@ std::vector<HairStyle> MakeBrideStyles() {
 }
 
 std::vector<HairStyle> MakeGroomStyles() {
-    const auto rows = [](std::initializer_list<float> places, const auto& way) {
-        Ways ways;
-        for (const float x : places) ways.push_back(way(x));
-        return ways;
-    };
     std::vector<HairStyle> styles;
     // 1: a wave that rises from the forehead and falls to one side in a few big locks.
     {
-        // From a root over the head to a tip; `high` is how far it rises between them.
+        // From a root over the head to a tip; `high` is how far it rises on the way.
         const auto wave = [](const V& root, const V& top, const V& tip, float high) {
             Way way;
             for (int k = 0; k <= 4; ++k) {
                 const float share = static_cast<float>(k) / 4;
                 const V to = Along({root, top, tip}, share);
-                way.push_back(V(0, 0.1f, 0) + glm::normalize(to) * (1.02f + 0.08f * share +
-                                                                    high * std::sin(share * Pi)));
+                way.push_back(V(0, 0.1f, 0) +
+                              glm::normalize(to) * (1.02f + 0.02f * share +
+                                                    high * std::sin(std::pow(share, 0.7f) * Pi)));
             }
             return way;
         };
@@ -473,11 +469,12 @@ std::vector<HairStyle> MakeGroomStyles() {
                              0.32f),
                         wave({0.1f, 0.52f, 0.86f}, {0.5f, 0.6f, 0.8f}, {0.9f, 0.16f, 0.48f}, 0.18f),
                         wave({0.48f, 0.46f, 0.74f}, {0.7f, 0.4f, 0.7f}, {0.9f, 0.0f, 0.5f}, 0.08f)},
-                   .strands = 7,
+                   .strands = 8,
                    .lift = 0.08f,
-                   .full = 0.045f,
-                   .parts = 0.6f,
-                   .uneven = 0.12f},
+                   .full = 0.04f,
+                   .parts = 0.82f,
+                   .uneven = 0.06f,
+                   .lock = 2},
                   // Some of it falls back onto the forehead.
                   {.ways = {{{-0.5f, 0.86f, 0.74f},
                              {-0.3f, 0.86f, 0.98f},
@@ -489,38 +486,27 @@ std::vector<HairStyle> MakeGroomStyles() {
                              {0.34f, 0.84f, 1.0f},
                              {0.68f, 0.52f, 0.9f},
                              {0.88f, 0.3f, 0.7f}}},
-                   .strands = 3,
+                   .strands = 2,
                    .lift = 0.1f,
                    .full = 0.06f,
-                   .parts = 0.4f,
+                   .parts = 0.5f,
                    .uneven = 0.3f}}});
     }
     // 2: short spikes.
     {
         HairStyle spikes{.falls = {ShortBack()}};
-        const struct {
-            float y, z, up, ahead, wide;
-            int count;
-        } tufts[] = {{0.62f, 0.72f, 0.52f, 0.2f, 0.66f, 5},
-                     {0.9f, 0.36f, 0.52f, 0.1f, 0.76f, 5},
-                     {0.98f, -0.1f, 0.46f, -0.14f, 0.76f, 5},
-                     {0.8f, -0.56f, 0.32f, -0.34f, 0.68f, 4}};
-        for (const auto& tuft : tufts)
-            spikes.falls.push_back(
-                {.ways = rows({-1, -0.5f, 0, 0.5f, 1},
-                              [&](float x) {
-                                  const float side = 1 - 0.42f * x * x, wide = x * tuft.wide;
-                                  return Way{{wide, tuft.y * side, tuft.z * side},
-                                             {wide * 1.12f, (tuft.y + 0.55f * tuft.up) * side,
-                                              (tuft.z + 0.8f * tuft.ahead) * side},
-                                             {wide * 1.34f, (tuft.y + tuft.up) * side,
-                                              (tuft.z + tuft.ahead) * side}};
-                              }),
-                 .strands = tuft.count,
-                 .lift = 0.02f,
-                 .full = 0.14f,
-                 .parts = 0.16f,
-                 .uneven = 0.2f});
+        // Those of one row stand in the gaps of the next.
+        for (int row = 0; row < 6; ++row) {
+            const int count = row % 2 ? 4 : 5;
+            const float pitch = glm::radians(glm::mix(42.0f, 152.0f, static_cast<float>(row) / 5));
+            for (int i = 0; i < count; ++i) {
+                const float aside = 0.36f * (static_cast<float>(i) - 0.5f * (count - 1.0f));
+                const V out = glm::normalize(V(1.15f * aside, std::sin(pitch), std::cos(pitch)));
+                spikes.spikes.push_back(
+                    {V(0, 0.1f, 0) + 0.94f * out,
+                     V(0, 0.1f, 0) + 1.4f * glm::normalize(out + V(0.16f, 0.4f, -0.06f)), 0.24f});
+            }
+        }
         styles.push_back(spikes);
     }
     // 3: short curls all over.
@@ -586,7 +572,7 @@ std::vector<HairStyle> MakeGroomStyles() {
                                            {-0.92f, 0.0f, -0.46f}}},
                                  .strands = 7,
                                  .lift = 0.07f,
-                                 .full = 0.05f,
+                                 .full = 0.02f,
                                  .parts = 0.72f,
                                  .uneven = 0.12f},
                                 {.ways = {{{0.46f, 0.68f, 0.62f},
@@ -649,11 +635,11 @@ std::vector<HairStyle> MakeGroomStyles() {
                                      .parts = 0.62f,
                                      .uneven = 0.12f},
                                     {.ways = fringe,
-                                     .strands = 9,
+                                     .strands = 7,
                                      .lift = 0.12f,
                                      .full = 0.06f,
-                                     .parts = 0.45f,
-                                     .uneven = 0.2f}}});
+                                     .parts = 0.66f,
+                                     .uneven = 0.14f}}});
     }
     return styles;
 }
@@ -714,6 +700,7 @@ public:
     Mesh Make(const HairStyle& style) {
         if (style.cap) Cap();
         if (style.coils > 0) Coils(style.coils);
+        for (const HairStyle::Spike& spike : style.spikes) Point(spike);
         for (const HairStyle::Fall& fall : style.falls)
             Add(
                 fall, fall.mirrored, [&](Ways ways) { Strands(fall, ways, false); }, fall.ways);
@@ -832,7 +819,7 @@ private:
                 const float middle = glm::mix(own, tip, 0.85f * gathered);
                 const float u = middle + s * wide * narrow;
                 const float full =
-                    fall.full * (0.3f + 0.7f * Ease(0, 0.25f, rest)) * (0.25f + 0.75f * narrow);
+                    fall.full * (0.1f + 0.9f * Ease(0, 0.45f, rest)) * (0.25f + 0.75f * narrow);
                 const V out = facing(middle, v) * side;
                 Vertex vertex;
                 if (row > rows) {
@@ -976,6 +963,22 @@ private:
             };
             Tubular(Tube(way, shape));
         }
+    }
+
+    void Point(const HairStyle::Spike& spike) {
+        TubeShape shape;
+        shape.around = 6;
+        shape.along = 5;
+        shape.outward = [](const V& place) { return V(place.z, 0, -place.x) + V(0.01f, 0, 0); };
+        shape.size = [&](float t) {
+            return glm::vec2(spike.width, spike.width) * (1 - 0.96f * std::pow(t, 1.3f));
+        };
+        Mesh mesh =
+            Tube({spike.root, glm::mix(spike.root, spike.tip, 0.5f) * 1.03f, spike.tip}, shape);
+        // Lit as the whole, a little as itself.
+        for (Vertex& vertex : mesh.vertices)
+            vertex.normal = glm::normalize(0.5f * vertex.normal + glm::normalize(vertex.position));
+        Tubular(std::move(mesh));
     }
 
     // Small curls that stand close on a close cap: their round tops make the outline.

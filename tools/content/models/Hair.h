@@ -42,6 +42,12 @@ struct HairStyle {
         bool mirrored = false;
     };
     std::vector<Bun> buns = {};
+    // Hair that stands up in a point.
+    struct Spike {
+        glm::vec3 root, tip;
+        float width = 0.2f;
+    };
+    std::vector<Spike> spikes = {};
     float coils = 0;  // short curls all over, so high
 
     // Cloth wound around the head: plain bands, over a cap.

@@ -86,12 +86,12 @@ constexpr Shape Shapes[] = {
     {"nose_3", {}},
     {"nose_4", {.nose = 1.2f, .noseWidth = 2.2f, .noseHeight = -0.3f}},
     {"nose_5", {.nose = 1.9f, .noseWidth = 1.1f, .noseHeight = -0.2f}},
-    {"face_0", {.jaw = 0.88f, .length = 1.05f, .chin = 0.55f}},
+    {"face_0", {.jaw = 0.9f, .length = 1.08f, .chin = 0.5f}},
     {"face_1", {.jaw = 1.05f}},
-    {"face_2", {.jaw = 1.1f, .length = 0.92f, .cheeks = 0.8f}},
+    {"face_2", {.jaw = 1.02f, .length = 1.0f, .cheeks = 0.5f}},
     {"face_3", {}},
-    {"face_4", {.jaw = 0.95f, .length = 1.2f, .chin = 0.2f}},
-    {"face_5", {.jaw = 1.16f, .length = 1.1f}},
+    {"face_4", {.jaw = 0.96f, .length = 1.2f, .chin = 0.2f}},
+    {"face_5", {.jaw = 1.1f, .length = 1.12f}},
     {"eye_0", {.eyeWidth = 1.2f, .eyeHeight = 0.78f, .eyeTilt = 0.06f}},
     {"eye_1", {.eyeWidth = 1.18f, .eyeHeight = 1.18f}},
     {"eye_2", {.eyeWidth = 1.04f, .eyeHeight = 0.92f, .eyeTilt = -0.2f}},
@@ -118,9 +118,15 @@ Mesh Shaped(const std::function<Mesh(const Face&)>& make, const Face& face, bool
     return mesh;
 }
 
+// How wide a face is at a height, against the plain one.
+float Width(const Face& face, float height) {
+    return 1 + (face.jaw - 1) * Ease(0.25f, -0.75f, height) -
+           0.3f * face.chin * Ease(-0.35f, -1.0f, height);
+}
+
 // Drawn rather than modelled: an outline, a rim and a hollow, which say from the side whose head it
 // is.
-Mesh Ears(const Figure& figure) {
+Mesh Ears(const Figure& figure, const Face& face) {
     const Build& b = figure.Measures();
     // From the skull to the hollow: how far out of the middle, how high above the skull, how dark.
     constexpr glm::vec3 Rows[] = {{1.07f, -0.02f, 1.5f}, {1, 0.035f, 1.5f},  {0.95f, 0.065f, 0},
@@ -136,8 +142,12 @@ Mesh Ears(const Figure& figure) {
             const float turn = across * 2 * Pi, up = std::cos(turn), back = std::sin(turn);
             // Narrower towards the lobe, and farther out behind.
             const float wide = 0.14f * (1 - 0.3f * Ease(0.2f, -1, up));
-            const glm::vec3 at(0.965f + out * (row.y + 0.02f * back * row.x),
-                               -0.2f + 0.2f * up * row.x, -0.1f - wide * back * row.x);
+            // Round from the front too: it stands off the round skull most in its middle.
+            const float high = up * row.x, y = -0.2f + 0.2f * high,
+                        off = row.y * std::sqrt(1.1f - std::min(high * high, 1.0f));
+            const float skull = std::sqrt(1 - (y - 0.1f) * (y - 0.1f)) + 0.01f;
+            const glm::vec3 at(Width(face, y) * (skull + out * (off + 0.02f * back * row.x)), y,
+                               -0.1f - wide * back * row.x);
             Vertex vertex;
             vertex.position =
                 glm::vec3(side * at.x, at.y, at.z) * b.headRadius + glm::vec3(0, b.head, 0);
@@ -175,7 +185,7 @@ Mesh Skull(const Figure& figure, const Face& face) {
         vertex.position = MoveFeatures(figure, face, vertex.position);
         return vertex;
     });
-    mesh.Add(Ears(figure));
+    mesh.Add(Ears(figure, face));
     // A face is lit as if it were a flattened ball, which keeps it clean.
     for (Vertex& vertex : mesh.vertices) {
         const glm::vec3 ball = glm::normalize((vertex.position - middle) * glm::vec3(1, 0.7f, 1));
@@ -270,15 +280,13 @@ float Head(const Figure& figure, const Face& face, const glm::vec3& point) {
     // Shapes bend the space in which the face is described.
     if (p.y < -0.2f)
         p.y = -0.2f + (p.y + 0.2f) / (1 + 1.2f * (face.length - 1) * Ease(-0.2f, -0.6f, p.y));
-    const float below = Ease(0.25f, -0.75f, p.y);
-    p.x /= 1 + (face.jaw - 1) * below - 0.3f * face.chin * Ease(-0.35f, -1.0f, p.y);
+    p.x /= Width(face, p.y);
     float head = Egg(p, {0, 0.1f, -0.04f}, {1.0f, 1.0f, 0.98f});
     head = Join(head, Egg(p, {0, -0.48f, 0.22f}, {0.58f, 0.5f, 0.66f}), 0.5f);
     head = Join(head, Egg(p, {0.4f, -0.34f, 0.36f}, glm::vec3(0.3f)), 0.3f);
     if (face.cheeks > 0)
-        head = Join(head,
-                    Egg(p, {0.56f, -0.5f, 0.34f}, glm::vec3(0.36f) * (0.8f + 0.2f * face.cheeks)),
-                    0.3f);
+        head =
+            Join(head, Egg(p, {0.54f, -0.4f, 0.3f}, glm::vec3(0.26f + 0.06f * face.cheeks)), 0.5f);
     // In profile: a nose that turns up, lips and a chin.
     const glm::vec3 tip(0, facemap::Nose.y + 0.07f * face.noseHeight, 0.925f + 0.055f * face.nose);
     head = Join(head,
@@ -288,7 +296,7 @@ float Head(const Figure& figure, const Face& face, const glm::vec3& point) {
     head = Join(head, Egg(p, {0, facemap::Mouth.y - 0.06f, 0.845f}, {0.11f, 0.045f, 0.07f}), 0.05f);
     head = Join(head, Egg(p, {0, -0.86f, 0.6f}, {0.2f, 0.12f, 0.18f}), 0.16f);
     const glm::vec3 ear(0.97f, -0.2f, -0.1f);
-    head = Join(head, Egg(p, ear, {0.05f, 0.17f, 0.11f}), 0.04f);
+    head = Join(head, Egg(p, ear, {0.05f, 0.1f, 0.1f}), 0.04f);
     return head * r;
 }
 
