@@ -164,7 +164,8 @@ TEST_F(LocationsTest, WaitsForContentOnlySoLong) {
     Step(30);
     Report("OnLocationLoaded", R"({"location": "moreApps"})");
     EXPECT_THAT(Take(), ElementsAre());
-    device->Tell("Locations.isLocationReady", std::int64_t{1});
+    for (const char* call : {"Locations.isLocationReady", "Locations.show"})
+        device->Tell(call, std::int64_t{1});
     Report("OnLocationLoaded", R"({"location": "sessionStart"})");
     Report("OnShown", R"({"location": "sessionStart"})");
     EXPECT_THAT(Take(), ElementsAre("shown"));

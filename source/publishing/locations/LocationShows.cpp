@@ -11,6 +11,11 @@
 namespace game {
 namespace {
 
+// Of what begins now.
+double LatestEnd() {
+    return Clock::RealTime() + ILocationManager::LongestShow;
+}
+
 bool IsCovered() {
     // A finger that reaches the game tells better than the SDK.
     return Input::Touches().empty() &&
@@ -26,20 +31,19 @@ void LocationShows::Expect(const std::string& location, std::int64_t attributes)
     auto show = Find(location);
     if (show == m_shows.end()) show = m_shows.insert(show, Show{location});
     show->attributes = attributes;
-    show->limit = Clock::RealTime() + ILocationManager::LongestShow;
+    show->limit = LatestEnd();
 }
 
 LocationShows::Show LocationShows::Begin(const std::string& location, std::int64_t attributes) {
     auto show = Find(location);
-    if (show != m_shows.end() && attributes != 0) show->attributes = attributes;
-    if (show == m_shows.end()) show = FirstRequest();
-    if (show == m_shows.end()) show = m_shows.begin();  // told once more
-    if (m_shows.empty()) {
+    if (show != m_shows.end()) {
+        if (attributes != 0) show->attributes = attributes;
+        if (!show->covers) m_isEndInDoubt = false;
+    } else {
         m_isEndInDoubt = !m_lastEnd.empty();
-        Expect(location, attributes);
-        show = m_shows.begin();
-    } else if (!show->covers) {
-        m_isEndInDoubt = false;
+        show = FirstRequest();
+        if (show == m_shows.end()) show = m_shows.begin();  // told once more
+        if (show == m_shows.end()) show = m_shows.insert(show, Show{location, 0, LatestEnd()});
     }
     show->covers = true;
     show->attributes |= attributes;

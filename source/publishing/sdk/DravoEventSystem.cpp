@@ -205,9 +205,12 @@ void DravoEventSystem::OnShown(const std::string& json) {
     if (!message) return;
     const LocationShows::Show show = _shows.Begin(message->location, message->attributes);
     UpdateTouch();
-    // The request has held the music until now.
-    if (_shows.AreHeard() != _musicPauseDic[MUSIC_PAUSE_CALLER_LOC_MGR])
-        HoldMusic(show.attributes, _shows.AreHeard(), MUSIC_PAUSE_CALLER_LOC_MGR);
+    // The request may have held the music, or not.
+    const bool isHeard = _shows.AreHeard();
+    const bool isQuiet = _musicPaused && _musicPauseDic[MUSIC_PAUSE_CALLER_LOC_MGR];
+    if (!isHeard || !isQuiet)
+        HoldMusic(isHeard ? LocationAttributes::PlaysMusic : 0, isHeard,
+                  MUSIC_PAUSE_CALLER_LOC_MGR);
     if (show.location != message->location) onShownEvent.Invoke(show.location, show.attributes);
     onShownEvent.Invoke(message->location, message->attributes);
 }
