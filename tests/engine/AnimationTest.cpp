@@ -65,13 +65,16 @@ protected:
             "tracks": [{"kind": "Scale", "keys": [[0, 0.5], [0.5, 1]]},
                        {"kind": "Field", "component": "Herald", "field": "alpha",
                         "keys": [[0, 0], [0.5, 1]]}]})");
+        Write("Turn.clip.json", R"({"length": 1, "tracks": [
+            {"node": "Arm", "kind": "Scale", "stepped": true, "keys": [[0, 1, -1, 1]]}]})");
         Write("Idle.clip.json", R"({"length": 1, "loop": true, "tracks": []})");
         Write("Hide.clip.json",
               R"({"events": [{"call": "Hide"}, {"call": "Tell", "value": "x"}]})");
         Write("Popup.controller.json", R"({
             "start": "idle", "states": {"idle": {"clip": "Idle"}, "wave": {"clip": "Wave"},
                                         "round": {"clip": "Wave", "loop": true, "speed": 2},
-                                        "fade": {"clip": "Fade"}, "hide": {"clip": "Hide"}},
+                                        "fade": {"clip": "Fade"}, "hide": {"clip": "Hide"},
+                                        "turn": {"clip": "Turn"}},
             "transitions": [{"on": "open", "to": "fade"}, {"on": "press", "to": "wave"},
                             {"off": "press", "to": "idle", "fade": 0.5}]})");
         m_engine = std::make_unique<Engine>(EngineOptions{{}, {m_folder}});
@@ -166,6 +169,15 @@ TEST_F(AnimationTest, PosesPassOverAndGoBack) {
     m_arm->SetLocalPosition({7, 7, 7});
     FrameLoop::Step(0.25);
     EXPECT_EQ(m_arm->GetLocalPosition(), glm::vec3(7, 7, 7));
+
+    // What moves in steps jumps, to another clip and back: eyelids between open and shut are none.
+    animator.Play("turn", 0.5f);
+    FrameLoop::Step(0.1);
+    EXPECT_EQ(m_arm->GetLocalScale(), glm::vec3(1, -1, 1));
+    FrameLoop::Step(1);
+    animator.Play("idle", 0.5f);
+    FrameLoop::Step(0.1);
+    EXPECT_EQ(m_arm->GetLocalScale(), glm::vec3(1));
 }
 
 // Where nobody has seen the pose before, there is nothing to pass over from.

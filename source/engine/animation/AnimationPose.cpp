@@ -112,24 +112,27 @@ void AnimationPose::Take(std::shared_ptr<const AnimationClip> clip, Transform& t
         if (slot.IsThere()) slot.from = slot.Get();
     }
     m_clip = std::move(clip);
-    for (const AnimationTrack& track : m_clip->GetTracks())
-        if (Slot* slot = Find(track, top)) slot->track = &track;
+    for (const AnimationTrack& track : m_clip->GetTracks()) {
+        Slot* slot = Find(track, top);
+        if (!slot) continue;
+        slot->track = &track;
+        slot->jumps = track.isStepped;
+    }
 }
 
 void AnimationPose::Apply(float time, float share) {
     for (Slot& slot : m_slots) {
         if ((!slot.track && !slot.isReturning) || !slot.IsThere()) continue;
         glm::vec4 value = slot.track ? slot.track->At(time) : slot.first;
-        if (share < 1) {
+        if (share < 1 && !slot.jumps) {
             if (slot.kind == TrackKind::Rotation) {
                 const glm::quat mixed = glm::slerp(ToQuat(slot.from), ToQuat(value), share);
                 value = {mixed.x, mixed.y, mixed.z, mixed.w};
             } else {
                 value = slot.from + (value - slot.from) * share;
             }
-        } else if (!slot.track) {
-            slot.isReturning = false;
         }
+        if (share >= 1 && !slot.track) slot.isReturning = false;
         slot.Set(value);
     }
 }

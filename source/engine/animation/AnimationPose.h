@@ -17,7 +17,7 @@ public:
     void Take(std::shared_ptr<const AnimationClip> clip, Transform& top);
     const std::shared_ptr<const AnimationClip>& GetClip() const { return m_clip; }
     // The clip's pose at a time, mixed with the one that was there when it was taken (0: only
-    // that).
+    // that). What the clip moves in steps is never mixed.
     void Apply(float time, float share = 1);
 
 private:
@@ -31,6 +31,7 @@ private:
         glm::vec4 from{0};   // when the present clip did
         const AnimationTrack* track = nullptr;
         bool isReturning = false;
+        bool jumps = false;  // as its last track: halfway there would be nothing sensible to see
 
         bool IsThere() const { return part || (place && kind <= TrackKind::Scale); }
         glm::vec4 Get() const;

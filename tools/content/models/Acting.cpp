@@ -328,8 +328,8 @@ std::vector<Clip> Face() {
         s.brows = 0.4f;
     });
     const Stance lookBack = But(look, [](Stance& s) { s.head = {-2, -26, -4}; });
-    const Stance pain = But(Seated, [](Stance& s) {
-        s.blink = 0.85f;
+    // Her eyes are shut while the needle is near, so this begins and ends with them.
+    const Stance pain = But(EyesShut, [](Stance& s) {
         s.brows = -0.9f;
         s.smile = -0.8f;
         s.shoulders = 10;
@@ -363,7 +363,7 @@ std::vector<Clip> Face() {
         {.name = "face_lianhui",
          .keys = From(Seated, {{0.5f, But(sniff, [](Stance& s) { s.blink = 0; })}, {1.4f, Seated}},
                       1.8f)},
-        {.name = "face_pain", .keys = From(Seated, {{0.15f, pain}, {0.7f, pain}}, 1.3f)},
+        {.name = "face_pain", .keys = From(EyesShut, {{0.15f, pain}, {0.7f, pain}}, 1.3f)},
         {.name = "face_perfume", .keys = From(Seated, {{0.5f, sniff}, {1.5f, sniff}}, 2.1f)},
     };
 }
