@@ -6,7 +6,9 @@
 #include "album/CharacterSnapshotControl.h"
 #include "driver/Driver.h"
 #include "engine/device/Window.h"
+#include "engine/object/World.h"
 #include "engine/render/Texture.h"
+#include "game/effects/FenuSkinnedMeshEffect.h"
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
 
@@ -76,4 +78,25 @@ TEST(AlbumPictures, ShowTheWholeCoupleAndDropIn) {
         };
         EXPECT_LT(glm::distance(place("Sparkle"), place("Picture")), 0.01f) << page;
     }
+}
+
+// A gown glitters for a while after it was put on; its picture is taken when the scene is left.
+TEST(AlbumPictures, ShowNoGlitter) {
+    const Window window({"Album"});
+    Driver driver;
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    ASSERT_TRUE(driver.Enters(GameSceneID::Dress_Bride));
+    Player::Wait(1);
+    Player::Tap(Driver::Find("DressPanel/Items/Grid").GetTransform().GetChild(1).GetObject());
+    Player::Wait(1.5f);
+    const auto glitter = World::FindComponent<FenuSkinnedMeshEffect>();
+    ASSERT_TRUE(glitter);
+    const auto shoot = [] {
+        CharacterSnapshotControl::ShotBrideDressScene();
+        return Texture::ReadFile(
+            CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::Dress_Bride));
+    };
+    const auto before = shoot();
+    glitter->GetObject().SetActive(false);
+    EXPECT_EQ(before->GetPixels(), shoot()->GetPixels());
 }
