@@ -77,8 +77,12 @@ void CakeControl::AddListeners() {
 
 Bounds CakeControl::GetBounds() const {
     Bounds bounds;
-    for (const auto& renderer : GetComponentsInChildren<Renderer>())
+    for (const auto& renderer : GetComponentsInChildren<Renderer>()) {
+        const bool isStand =
+            m_CakeDown && renderer->GetTransform().IsBelow(m_CakeDown->GetTransform());
+        if (isStand && renderer != m_Base) continue;
         if (const Bounds part = renderer->GetBounds(); !part.IsEmpty()) bounds.Add(part);
+    }
     return bounds;
 }
 

@@ -61,7 +61,7 @@ public:
     void CleanAsset();
 
     void EnableTouch(bool enable) { m_EnableTouch = enable; }
-    // The box around all of it that is seen.
+    // The box around all of it that is seen, with its plate but not the plate's foot.
     Bounds GetBounds() const;
     int ShapeIndex() const { return m_ShapeIndex; }
     int TopIndex() const { return m_TopIndex; }

@@ -25,8 +25,8 @@ namespace {
 
 constexpr const char* shotName = "cake_shot";
 constexpr glm::vec2 PhotoSize{740, 530};
-// How much more than the cake the photo shows: its stand, and some air.
-constexpr float PhotoRoom = 1.35f;
+// The height of the photo by that of the box around the cake, whose corners are empty.
+constexpr float PhotoRoom = 1;
 
 }  // namespace
 
@@ -55,9 +55,13 @@ void CakeShotControl::Shot() {
     // Looks closer at the cake than the player did, so that it fills the photo.
     if (const Ref<CakeControl> cake = CakeData::CakeUI ? CakeData::CakeUI->Cake() : nullptr) {
         const Bounds bounds = cake->GetBounds();
-        const float high = std::max(bounds.Size().y, bounds.Size().x * PhotoSize.y / PhotoSize.x),
-                    away = glm::distance(place.GetPosition(), bounds.Center());
+        const glm::vec3 size = bounds.Size();
         place.LookAt(bounds.Center());
+        // Seen from above, its depth stands over its height.
+        const glm::vec3 up = place.Up();
+        const float seen = size.y * std::abs(up.y) + size.z * std::abs(up.z),
+                    high = std::max(seen, size.x * PhotoSize.y / PhotoSize.x),
+                    away = glm::distance(place.GetPosition(), bounds.Center());
         camera->SetFieldOfView(glm::degrees(2 * std::atan(PhotoRoom * high / 2 / away)));
     }
     const int height = Application::ScreenHeight();

@@ -129,11 +129,27 @@ Mesh Side(Plan plan, const Level& level, float lift) {
     });
 }
 
+// Turns that lie equally far apart along a tier's edge. The first is the front, where a heart has
+// its tip.
+std::vector<float> Dollops(Plan plan, const Level& level) {
+    constexpr int Steps = 1440;
+    constexpr float Gap = 0.042f;
+    const auto turnOf = [](int step) { return Circle * static_cast<float>(step) / Steps; };
+    std::vector<float> ways = {0};
+    for (int i = 1; i <= Steps; ++i)
+        ways.push_back(ways.back() + glm::distance(OnTier(plan, level, turnOf(i - 1), SideEnd, 0),
+                                                   OnTier(plan, level, turnOf(i), SideEnd, 0)));
+    const float count = std::round(ways.back() / Gap);
+    std::vector<float> turns;
+    for (int i = 0; i < Steps; ++i)
+        if (ways[i] >= static_cast<float>(turns.size()) * ways.back() / count)
+            turns.push_back(turnOf(i));
+    return turns;
+}
+
 Mesh Piping(Plan plan, const Level& level) {
     Mesh balls;
-    const int count = static_cast<int>(level.radius * 150);
-    for (int i = 0; i < count; ++i) {
-        const float turn = Circle * (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
+    for (const float turn : Dollops(plan, level)) {
         // A dollop with a tip, as a cook's hand leaves it.
         const glm::vec3 rim = OnTier(plan, level, turn, SideEnd + 0.06f, 0);
         balls.Add(Ball(rim, {0.02f, 0.0155f, 0.02f}, 9, 5));
