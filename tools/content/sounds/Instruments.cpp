@@ -62,10 +62,12 @@ std::vector<float> Strike(const Tone& tone, std::initializer_list<Partial> parti
         for (std::size_t i = 0; i < samples.size(); ++i, level *= fall)
             samples[i] += static_cast<float>(level) * Sine(step * static_cast<double>(i));
     }
+    // What still rings at its end is damped by a soft hand: cut short, it would click.
+    const double release = std::max(0.03, tone.seconds * 0.3);
     for (std::size_t i = 0; i < samples.size(); ++i) {
         const double t = static_cast<double>(i) / Rate;
         samples[i] *= static_cast<float>(std::min(1.0, t / attack) *
-                                         std::min(1.0, (tone.seconds - t) / 0.03));
+                                         std::min(1.0, (tone.seconds - t) / release));
     }
     return samples;
 }
