@@ -171,6 +171,15 @@ TEST_F(LocationsTest, WaitsForContentOnlySoLong) {
     EXPECT_THAT(Take(), ElementsAre("shown"));
     Report("OnClosed", R"({"location": "sessionStart"})");
     EXPECT_THAT(Take(), ElementsAre("closed sessionStart", "over"));
+
+    // Whoever waits hears of an end once, also when the begin never came or the name is missing.
+    for (const char* name : {R"({"location": "sessionStart"})", "{}"}) {
+        open(-1);
+        Report("OnClosed", name);
+        Report("OnClosed", name);
+        EXPECT_EQ(std::ranges::count(told, "over"), 1) << name;
+        Take();
+    }
 }
 
 }  // namespace
