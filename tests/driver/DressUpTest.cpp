@@ -259,10 +259,14 @@ TEST_F(DressUp, EndsByThePresentOfTheFullBar) {
 
 TEST_F(DressUp, ShowsTheShoesUnderALongGown) {
     const auto showsGown = [] {
-        return Find(GameCharacterID::Bridge)->Dress()->GetDressObject(Dress)->IsActive();
+        const Ref<FNCharacterDress> dress = Find(GameCharacterID::Bridge)->Dress();
+        const bool shows = dress->GetDressObject(Dress)->IsActive();
+        EXPECT_EQ(dress->GetDressObject(Veil)->IsActive(), shows) << "A long veil hides them, too.";
+        return shows;
     };
     ASSERT_TRUE(Arrives("CoverPage"));
     ASSERT_TRUE(Enters(GameSceneID::Dress_Bride));
+    Find(GameCharacterID::Bridge)->Dress()->AddDress({DressType::Bridge, Veil, 3, 1});
     Player::Tap(Cells().at(1)->GetObject());
     Player::Wait(1);
     // Another one than she wears.

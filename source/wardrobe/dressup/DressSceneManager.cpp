@@ -29,6 +29,8 @@ constexpr const char* VisitedKey = "first_guide_step_002_finished";
 constexpr glm::vec3 CharacterPlace(0.5f, -0.1f, -2.34f);
 constexpr glm::vec3 GuidePlace(0.5f, 0, -2.21f);
 constexpr float BrideShadow = -0.115f;
+// Of the shadow of a wide gown.
+constexpr float FeetShadow = 0.5f;
 
 constexpr glm::vec3 CameraAngles(12.26593f, 180, 0);
 // Between these the camera moves up and down when it is near.
@@ -105,6 +107,7 @@ void DressSceneManager::InitGroom() {
         mAnimCtrl->SetAnimatorController("groom_dress_animator");
         mAnimCtrl->SetAnimationData(std::make_shared<DressGroomAnimationData>());
         mAnimCtrl->SwitchAnimation();
+        ShrinkShadow(FeetShadow);
     }
     if (!FNBehavior::FirstFlowFinished()) FNFlurry::Count("First_Time_Flow_Reached_GroomDressup");
 }
@@ -156,14 +159,20 @@ void DressSceneManager::OnSceneDrag(DragGesture gesture) {
     }
 }
 
-// A long gown would hide the shoes that are being chosen. It is only away while the camera sees
-// nothing but feet.
+// A long gown or veil would hide the shoes that are being chosen. It is only away while the camera
+// sees nothing but feet, and these throw a smaller shadow.
 void DressSceneManager::ShowGown(bool show) {
     if (!m_CharacterControl || IsGroom()) return;
     m_ShowsGown = show;
+    ShrinkShadow(show ? 1 : FeetShadow);
     using enum DressCategory;
-    for (DressCategory category : {Dress, Bottom, Corsage, Belt})
+    for (DressCategory category : {Dress, Bottom, Corsage, Belt, Veil})
         m_CharacterControl->Dress()->SetObjectEnable(category, show);
+}
+
+void DressSceneManager::ShrinkShadow(float share) {
+    const Ref<GameShadow> shadow = m_CharacterControl->Shadow();
+    if (shadow) shadow->GetTransform().SetLocalScale(shadow->defaultScale * share);
 }
 
 void DressSceneManager::DragCamera(float deltaY) {

@@ -37,6 +37,7 @@ private:
     void OnScenePinch(PinchGesture gesture);
     bool IsOnPanel(const glm::vec2& point) const;
     void ShowGown(bool show);
+    void ShrinkShadow(float share);
     void DragCamera(float deltaY);
     // The end of the zoom for the list that is shown.
     glm::vec3 GetNearPos() const;
