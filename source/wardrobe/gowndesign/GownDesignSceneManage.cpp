@@ -13,6 +13,7 @@
 #include "game/utilities/FNAction.h"
 #include "game/utilities/FNCollider.h"
 #include "game/utilities/FNLoad.h"
+#include "game/utilities/FNPosition.h"
 #include "wardrobe/gowndesign/GownDesignAnimData.h"
 #include "wardrobe/gowndesign/GownDesignToolDrag.h"
 #include "wardrobe/gowndesign/GownDesignUIControl.h"
@@ -27,6 +28,8 @@ constexpr glm::vec3 MeasurePlace(-0.34f, 0, -2.21f);
 constexpr glm::vec3 DressPlace(0.56f, 0, -2.21f);
 constexpr glm::vec3 FinalPlace(0.2f, 0, -2.21f);
 constexpr glm::vec3 ArrowPlace(0.5f, 0, -2.21f);
+// Of the backdrop for a metre, as far away as she stands.
+constexpr float UnitsPerMetre = 370;
 constexpr float ShadowOffset = -0.03f, UsualShadowOffset = 0.002f;
 // Degrees for a pixel.
 constexpr float TurnSpeed = -0.3f;
@@ -38,6 +41,7 @@ void GownDesignSceneManage::Describe(Fields& fields) {
     fields("m_UICollider1", m_UICollider1);
     fields("m_UICollider2", m_UICollider2);
     fields("finalPar", finalPar);
+    fields("m_Podium", m_Podium);
     fields("m_UIControl", m_UIControl);
     fields("toolDrag", toolDrag);
 }
@@ -70,12 +74,18 @@ void GownDesignSceneManage::PlayStart() {
         animation->SetAnimationData(std::make_shared<GownDesignAnimData>());
         animation->SetAutoSwithEnable(true);
         animation->SwitchAnimation();
-        bride->GetTransform().SetPosition(MeasurePlace);
+        PlaceBride(MeasurePlace);
         bride->Shadow()->SetOffsetY(ShadowOffset);
     }
     // Before the base, which may tell at once that the scene has loaded.
     if (m_UIControl) m_UIControl->Begin();
     FNSceneBase::PlayStart();
+}
+
+void GownDesignSceneManage::PlaceBride(const glm::vec3& place) {
+    Bride()->GetTransform().SetPosition(place);
+    if (m_Podium)
+        FNPosition::SetLocal_X(m_Podium->GetTransform(), (FarCamera.x - place.x) * UnitsPerMetre);
 }
 
 void GownDesignSceneManage::InitDress() {
@@ -131,7 +141,7 @@ void GownDesignSceneManage::EnterShape() {
         m_RotateArrow = FNLoad::LoadSceneObject("character_rotate_arrow", &GetTransform(), true);
         if (m_RotateArrow) m_RotateArrow->GetTransform().SetPosition(ArrowPlace);
     }
-    Bride()->GetTransform().SetPosition(DressPlace);
+    PlaceBride(DressPlace);
     Bride()->Dress()->RemoveDress(DressCategory::Corsage);
     ResetShape();
 }
@@ -151,7 +161,7 @@ void GownDesignSceneManage::EnterEnding() {
     isEnd = true;
     Transform& place = Bride()->GetTransform();
     FNAction::Stop(place.GetObject());
-    place.SetPosition(FinalPlace);
+    PlaceBride(FinalPlace);
     recordRotate = place.GetLocalAngles();
     const bool isFirstFlow = !FNBehavior::FirstFlowFinished();
     FNFlurry::Count(isFirstFlow ? "First_Time_Flow_GownDesign_Stage_6_done_click"

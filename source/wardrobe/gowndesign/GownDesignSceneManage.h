@@ -35,6 +35,8 @@ protected:
     void OnButtonClick(FNButton& button) override;
 
 private:
+    // She stands on her podium wherever she is.
+    void PlaceBride(const glm::vec3& place);
     void InitDress();
     void PutFineryBack();
     void ResetShape();
@@ -55,7 +57,7 @@ private:
 
     // Fingers that come down on these don't turn the bride.
     Ref<engine::Collider> m_UICollider1, m_UICollider2;
-    Ref<SceneObject> finalPar;
+    Ref<SceneObject> finalPar, m_Podium;
     Ref<GownDesignUIControl> m_UIControl;
     Ref<GownDesignToolDrag> toolDrag;
 
