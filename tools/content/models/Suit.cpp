@@ -362,7 +362,7 @@ Mesh Cutter::Trousers(float lift) const {
     const struct {
         float y, in, out, deep, middle;
     } legs[] = {
-        {hem, 0.0185f, 0.111f, 0.057f, 0.004f},
+        {hem, 0.0185f, 0.113f, 0.067f, -0.006f},
         {0.5f * b.knee, 0.018f, 0.108f, 0.052f, -0.004f},
         {b.knee, 0.0145f, 0.113f, 0.056f, 0.0f},
         {0.5f * (b.knee + fork), 0.0085f, 0.12f, 0.066f, -0.002f},
