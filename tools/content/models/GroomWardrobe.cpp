@@ -169,6 +169,12 @@ Model Hairdo(int style) {
                 {{Hair(Groom(), GroomHair(style)), HairMaterial(Hex(0x7A4A2E))}});
 }
 
+// Trousers take up most of a suit and tell the least: in its picture they are short.
+void ShortenLegs(Vertex& vertex) {
+    const float fork = Groom().Measures().crotch;
+    if (vertex.position.y < fork) vertex.position.y = fork - 0.45f * (fork - vertex.position.y);
+}
+
 // The game shows hair over the picture of a bald head, so both are taken from the same place.
 View Portrait() {
     return {.turn = 12, .above = 4, .middle = Groom().Measures().head + 0.02f, .height = 0.56f};
@@ -213,7 +219,7 @@ std::vector<Item> GroomItems() {
          suit(0xF7A8BE, 0xFFF8F2, 0xE85A92),
          suit(0x9FD9C4, 0x7FBFA8, 0xFFF8F2),
          suit(0x7C6A9E, 0x5F5080, 0xFFD765)},
-        {.turn = 10, .posed = true});
+        {.turn = 10, .posed = true, .arrange = ShortenLegs});
     add("tie", Ties, MakeTie, {{}}, {.turn = 0, .above = 4});
     add("shoes", ShoePairs,
         [](const ShoePair& pair) {

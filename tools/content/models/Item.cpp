@@ -11,6 +11,8 @@
 namespace models {
 namespace {
 
+constexpr float IconInk = 3;  // pixels of a picture that is shown at half its size
+
 void WriteVariant(const Model& model, const std::string& path, const Dye& dye,
                   const std::filesystem::path& target) {
     Json materials = Json::object();
@@ -59,7 +61,10 @@ void AddItem(Recipes& recipes, const Item& item) {
                            [=](const std::filesystem::path& target) {
                                Model model = sample();
                                Colourise(model, shared->dyes[i]);
-                               Photograph(model, shared->view, 256, 256).WriteSmall(target);
+                               const Picture photo = Photograph(model, shared->view, 256, 256);
+                               // White cloth has to stand out from the list's white tiles.
+                               if (shared->view.height > 0) return photo.WriteSmall(target);
+                               photo.Outlined(IconInk, palette::Ink).WriteSmall(target);
                            }});
     }
 }

@@ -71,6 +71,25 @@ glm::vec4 Picture::Sample(const glm::vec2& uv) const {
                     glm::mix(pixel(0, 1), pixel(1, 1), share.x), share.y);
 }
 
+Picture Picture::Outlined(float width, const Colour& colour) const {
+    Picture line(m_Width, m_Height);
+    const int reach = static_cast<int>(std::ceil(width));
+    for (int y = 0; y < m_Height; ++y) {
+        for (int x = 0; x < m_Width; ++x) {
+            float covered = 0;
+            for (int j = std::max(y - reach, 0); j <= std::min(y + reach, m_Height - 1); ++j)
+                for (int i = std::max(x - reach, 0); i <= std::min(x + reach, m_Width - 1); ++i)
+                    covered = std::max(
+                        covered,
+                        At(i, j).a * glm::clamp(width + 0.5f - glm::length(glm::vec2(i - x, j - y)),
+                                                0.0f, 1.0f));
+            if (covered > 0) line.At(x, y) = glm::vec4(colour.r, colour.g, colour.b, covered);
+        }
+    }
+    line.Place(*this, 0, 0);
+    return line;
+}
+
 void Picture::Place(const Picture& other, int x, int y) {
     for (int j = 0; j < other.m_Height; ++j) {
         for (int i = 0; i < other.m_Width; ++i) {

@@ -35,6 +35,8 @@ public:
     }
     // Between the pixels; repeats beyond the edges.
     glm::vec4 Sample(const glm::vec2& uv) const;
+    // With a line around all that isn't clear, in pixels.
+    Picture Outlined(float width, const Colour& colour) const;
     // Puts another picture on top.
     void Place(const Picture& other, int x, int y);
 
