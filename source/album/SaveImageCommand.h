@@ -1,6 +1,6 @@
 #pragma once
 
-#include <filesystem>
+#include <optional>
 #include <string>
 
 #include "engine/ioc/Signal.h"
@@ -11,7 +11,13 @@ namespace game {
 
 // Hands a picture's file over to the user's own pictures, if the player allows it; then the file is
 // gone. The player is told whether it was saved, and so is the sender.
-class SaveImageSignal : public Signal<std::string, Handler<bool>> {};
+class SaveImageSignal : public Signal<std::string, Handler<bool>> {
+public:
+    // The same with a copy, for what is still needed. Without a picture, or without room for it,
+    // the player is told that it can't be saved.
+    void DispatchCopy(const std::string& name, const std::optional<std::string>& picture,
+                      Handler<bool> done);
+};
 
 class SaveImageCommand : public GameCommand {
 public:
@@ -23,9 +29,6 @@ public:
     // How it went. The player is told of an error that has a text.
     void PhotoAlbumSaveImageSucceed();
     void PhotoAlbumSaveImageFailed(const std::string& error);
-
-    // Among the user's own pictures; empty for a user without a home.
-    static std::filesystem::path PicturesFolder();
 
 private:
     Routine SaveImage();

@@ -1,14 +1,8 @@
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-#include <filesystem>
-
 #include "album/CharacterSnapshotControl.h"
-#include "album/SaveImageCommand.h"
 #include "album/WeddingScoreData.h"
 #include "album/WeddingScorePopup.h"
-#include "engine/resource/Files.h"
-#include "support/ContentFolder.h"
 
 using namespace game;
 
@@ -54,23 +48,4 @@ TEST(Score, GivesStarsForWhatWasReached) {
                                              {4000, 4.5f}, {5001, 5}};
     for (const auto& [reached, expected] : stars)
         EXPECT_EQ(WeddingScorePopup::StarsOf(reached), expected) << reached;
-}
-
-TEST(SavedPhoto, GoesWhereTheDesktopKeepsPictures) {
-    const ContentFolder files;
-    const std::filesystem::path& home = files.path;
-    setenv("HOME", home.c_str(), 1);
-    unsetenv("XDG_PICTURES_DIR");
-    unsetenv("XDG_CONFIG_HOME");
-    const std::pair<std::string, std::filesystem::path> cases[] = {
-        {"# XDG_PICTURES_DIR=\"/no\"\nXDG_PICTURES_DIR=\"$HOME/Изображения\"\n",
-         home / "Изображения"},
-        {"XDG_MUSIC_DIR=\"/m\"\nXDG_PICTURES_DIR=\"/disk/photos\"\n", "/disk/photos"},
-        {"XDG_PICTURES_DIR=\"", home / "Pictures"},
-        {"", home / "Pictures"},
-    };
-    for (const auto& [notes, folder] : cases) {
-        engine::Files::Write(home / ".config/user-dirs.dirs", notes);
-        EXPECT_EQ(SaveImageCommand::PicturesFolder(), folder / "Wedding Day") << notes;
-    }
 }

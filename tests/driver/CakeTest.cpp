@@ -11,9 +11,11 @@
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
 #include "engine/render/Renderer.h"
+#include "engine/resource/Files.h"
 #include "engine/ui/Canvas.h"
 #include "game/progress/SceneStepControl.h"
 #include "game/scenes/GameMainController.h"
+#include "game/texts/GameLocalization.h"
 #include "support/Player.h"
 #include "wedding/cake/CakeColorControl.h"
 #include "wedding/cake/CakeControl.h"
@@ -200,6 +202,17 @@ TEST_F(CakeKitchen, LetsThePlayerKeepThePhoto) {
             if (file.path().extension() == ".png") kept.push_back(file.path().filename().string());
     EXPECT_THAT(kept,
                 ElementsAre(MatchesRegex("wedding_cake_shot_[0-9]+.png"), "wedding_cake_shot.png"));
+}
+
+TEST_F(CakeKitchen, GoesOnWhenThereIsNoRoomForThePhoto) {
+    for (int step = 0; step < 6; ++step) Next();
+    driver.Step(60);
+    fs::remove_all(driver.Files() / "cache");
+    Files::Write(driver.Files() / "cache", "no folder");
+    Player::Tap("Cake_Shot/Window/Save");
+    driver.Step(2);
+    EXPECT_TRUE(Player::Reads(GameLocalization::Get("txt_prompt_info_share_photo_album_failed")));
+    EXPECT_TRUE(driver.Arrives("Spa"));
 }
 
 // What the ceremony has when nobody made a cake; and everything fits on each of them.

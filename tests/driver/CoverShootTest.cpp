@@ -9,6 +9,8 @@
 #include "engine/device/Application.h"
 #include "engine/device/Console.h"
 #include "engine/input/Input.h"
+#include "engine/java/Java.h"
+#include "engine/java/StandInSide.h"
 #include "engine/object/Levels.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/routine/Clock.h"
@@ -87,6 +89,30 @@ TEST_F(CoverShoot, MakesTheChosenPhotoTheCover) {
     EXPECT_EQ(Score(), 1);
     EXPECT_EQ(Console::Count(LineKind::Error) + Console::Count(LineKind::Exception), 0)
         << driver.Console().Text();
+}
+
+// Parents may take their time with a permission.
+TEST_F(CoverShoot, SavesThePhotoAlsoWhenSheHasGoneOn) {
+    auto& device = dynamic_cast<StandInSide&>(*Java::Side());
+    device.Tell("AndroidPermissionsWrapper.checkSelfPermission", false);
+    device.Tell("AndroidPermissionsWrapper.requestPermissions", JavaValue());
+    Enter();
+    Tap("Design2");
+    for (int i = 0; i < 3; ++i) TakePhoto();
+    driver.Step(5);
+    ASSERT_TRUE(CanTouch());
+    Tap("cover_result/Ok");
+    Player::Wait(0.5f);
+    Tap("cover_result/Save");
+    EXPECT_EQ(Levels::CurrentName(), "CoverShoot");
+    ASSERT_TRUE(driver.Enters(GameSceneID::Spa));
+
+    Java::SendMessage("DravoEventSystem", "OnPermissionsRequestResult",
+                      "android.permission.WRITE_EXTERNAL_STORAGE;true");
+    driver.Step(60);
+    const fs::path pictures = std::getenv("XDG_PICTURES_DIR");
+    EXPECT_EQ(std::distance(fs::recursive_directory_iterator(pictures), {}), 2);
+    EXPECT_EQ(Levels::CurrentName(), "Spa");
 }
 
 TEST_F(CoverShoot, CountsThePhotosOfWhoeverLeavesEarly) {

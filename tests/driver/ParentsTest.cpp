@@ -27,6 +27,8 @@ TEST(Parents, FindTheSettingsAndTheMakersPages) {
          {std::pair("Terms", "/terms_of_use_none_multiview.html"),
           std::pair("Privacy", "/privacy_policy_none_multiview.html")}) {
         Player::Tap(std::string("SettingsModal/Window/") + button);
+        EXPECT_EQ(device.Calls().back(),
+                  "FenuUtilityPlugin.openWebView(" + Application::LastOpenedUrl() + ")");
         EXPECT_TRUE(Application::LastOpenedUrl().starts_with("https://")) << button;
         EXPECT_TRUE(Application::LastOpenedUrl().ends_with(page)) << button;
     }

@@ -6,12 +6,15 @@
 namespace game {
 namespace {
 
-// What the plug-in answers; the fallback on other platforms, and on a device where it fails.
+constexpr const char* Common = "com.fenuvale.fenucommonplugin.FenuCommonPlugin";
+constexpr const char* Utility = "com.fenuvale.fenuutilityplugin.FenuUtilityPlugin";
+
+// What a plug-in answers; the fallback on other platforms, and on a device where it fails.
 template <class R, class... A>
-R Ask(R fallback, const std::string& method, const A&... arguments) {
+R Ask(const char* plugin, R fallback, const std::string& method, const A&... arguments) {
     if (Application::Facts().platform != Platform::Android) return fallback;
-    Guarded("asking the common plug-in", [&] {
-        const JavaObject type = JavaObject::Class("com.fenuvale.fenucommonplugin.FenuCommonPlugin");
+    Guarded("asking the device for " + method, [&] {
+        const JavaObject type = JavaObject::Class(plugin);
         if (type) fallback = type.Call<JavaObject>("instance").Call<R>(method, arguments...);
     });
     return fallback;
@@ -20,11 +23,11 @@ R Ask(R fallback, const std::string& method, const A&... arguments) {
 }  // namespace
 
 std::string FenuCommonAndroid::GetCurrentLanguage() {
-    return Ask(std::string("en-US"), "getCurrentLanguage");
+    return Ask(Common, std::string("en-US"), "getCurrentLanguage");
 }
 
 bool FenuCommonAndroid::IsAppInstalled(const std::string& packageName) {
-    return Ask(false, "isAppInstalled", packageName);
+    return Ask(Common, false, "isAppInstalled", packageName);
 }
 
 Event<>& FenuCommonAndroid::shareContentSucceeded() {
@@ -38,6 +41,14 @@ Event<>& FenuCommonAndroid::shareContentCancelled() {
 Event<const std::string&>& FenuCommonAndroid::shareContentFailed() {
     static Event<const std::string&> event;
     return event;
+}
+
+bool FenuUtilityAndroid::SaveImageToGallery(const std::string& file, const std::string& title) {
+    return Ask(Utility, false, "saveImageToGallery", file, title);
+}
+
+void FenuUtilityAndroid::OpenWebView(const std::string& url) {
+    Ask(Utility, false, "openWebView", url);
 }
 
 }  // namespace game

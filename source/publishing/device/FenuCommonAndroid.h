@@ -20,4 +20,13 @@ public:
     static Event<const std::string&>& shareContentFailed();
 };
 
+// The maker's utility plug-in on Android; elsewhere nothing happens.
+class FenuUtilityAndroid {
+public:
+    // Hands a picture's file over to the player's own pictures. False when it didn't work.
+    static bool SaveImageToGallery(const std::string& file, const std::string& title);
+    // Shows a page over the game, which goes on below it.
+    static void OpenWebView(const std::string& url);
+};
+
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "engine/device/Application.h"
 #include "engine/ioc/Injector.h"
 #include "game/analytics/FNFlurry.h"
+#include "publishing/device/FenuCommonAndroid.h"
 #include "publishing/sdk/DravoMgr.h"
 
 namespace game {
@@ -26,7 +27,11 @@ void ParentPageButtonView::OnButtonClick() {
 void ParentPageButtonView::Execute() {
     CountParentClick(gameData->CurSceneID(), "For_Parents");
     const std::string host = generalParameterConfigModel->GetString("ParentPagesHost", "");
-    if (!host.empty()) Application::OpenUrl(host + m_page);
+    if (host.empty()) return;
+    if (Application::Facts().platform == Platform::Android)
+        FenuUtilityAndroid::OpenWebView(host + m_page);
+    else
+        Application::OpenUrl(host + m_page);
 }
 
 void GamePrivacySettingsButtonView::OnButtonClick() {

@@ -1,13 +1,19 @@
 #include "publishing/sdk/QuietDevice.h"
 
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
 #include <sstream>
 
 #include "engine/device/Application.h"
 #include "engine/java/Java.h"
+#include "engine/resource/Files.h"
 #include "publishing/device/FenuPlatformSpecialSettings.h"
 
 namespace game {
 namespace {
+
+namespace fs = std::filesystem;
 
 // What the Java side's own objects lead to.
 constexpr std::pair<const char*, const char*> Things[] = {
@@ -16,6 +22,7 @@ constexpr std::pair<const char*, const char*> Things[] = {
     {"Context.getPackageManager", "Packages"},
     {"Packages.getPackageInfo", "Package"},
     {"FenuCommonPlugin.instance", "FenuCommonPlugin"},
+    {"FenuUtilityPlugin.instance", "FenuUtilityPlugin"},
     {"ServiceManager.engineStart", "Sdk"},
     {"Sdk.getAppLifeCycleMgr", "LifeCycle"},
     {"LifeCycle.onResume", "ResumeState"},
@@ -38,6 +45,37 @@ constexpr std::pair<const char*, Fact> Facts[] = {
     {"FenuCommonPlugin.getCurrentLanguage", &ApplicationFacts::language},
 };
 
+constexpr const char* FolderName = "Wedding Day";
+
+// As the desktop has noted it: each language has its own name for that folder, and users move it.
+fs::path FolderOfDesktop(const fs::path& home) {
+    constexpr std::string_view Home = "$HOME", Entry = "XDG_PICTURES_DIR=\"";
+    const char* settings = std::getenv("XDG_CONFIG_HOME");
+    std::ifstream notes((settings && *settings ? fs::path(settings) : home / ".config") /
+                        "user-dirs.dirs");
+    for (std::string line; std::getline(notes, line);) {
+        if (!line.starts_with(Entry)) continue;
+        std::string folder = line.substr(Entry.size(), line.find('"', Entry.size()) - Entry.size());
+        if (folder.starts_with(Home)) folder.replace(0, Home.size(), home.string());
+        if (fs::path(folder).is_absolute()) return folder;
+    }
+    return home / "Pictures";
+}
+
+// Among the user's own pictures; empty for a user without a home.
+fs::path PicturesFolder() {
+    const char* given = std::getenv("XDG_PICTURES_DIR");
+    if (given && fs::path(given).is_absolute()) return fs::path(given) / FolderName;
+    const char* home = std::getenv("HOME");
+    return home ? FolderOfDesktop(home) / FolderName : fs::path();
+}
+
+bool KeepPicture(const fs::path& file) {
+    const fs::path folder = PicturesFolder();
+    const auto picture = folder.empty() ? std::nullopt : Files::Read(file);
+    return picture && Files::Write(folder / file.filename(), *picture);
+}
+
 }  // namespace
 
 std::shared_ptr<StandInSide> MakeQuietDevice() {
@@ -49,6 +87,13 @@ std::shared_ptr<StandInSide> MakeQuietDevice() {
     device->Tell("AppLauncher.OpenAppImpl", [](const JavaValues&) {
         Application::OpenUrl(
             FenuPlatformSpecialSettings::AppStoreUrl(Application::Facts().bundleId, 0));
+        return JavaValue();
+    });
+    device->Tell("FenuUtilityPlugin.saveImageToGallery", [](const JavaValues& arguments) {
+        return JavaValue(KeepPicture(std::get<std::string>(arguments.at(0))));
+    });
+    device->Tell("FenuUtilityPlugin.openWebView", [](const JavaValues& arguments) {
+        Application::OpenUrl(std::get<std::string>(arguments.at(0)));
         return JavaValue();
     });
     const auto hub = std::make_shared<std::string>();

@@ -77,6 +77,7 @@ void CakeShotControl::Shot() {
         m_Picture->SetColor(Color::White);
     }
     mTempScreenShot = FNLoad::SaveTexture(fmt::format("wedding_{}.png", shotName), *photo);
+    m_isTaken = true;
 }
 
 void CakeShotControl::OnButtonClick(FNButton& button) {
@@ -84,15 +85,10 @@ void CakeShotControl::OnButtonClick(FNButton& button) {
     FNPopupView::OnButtonClick(button);
 }
 
-// Whoever saves a picture takes its file away, so it gets one of its own.
 void CakeShotControl::Download() {
-    const auto photo = mTempScreenShot.empty() ? std::nullopt : Files::Read(mTempScreenShot);
-    if (!photo) return;
-    const auto copy = Application::Facts().cacheFolder /
-                      fmt::format("wedding_{}_{}.png", shotName, FNTool::GetTime());
-    if (!Files::Write(copy, *photo)) return;
-    mTempScreenShot.clear();  // once is enough
-    m_SavePhotoSingal->Dispatch(copy.string(), Handler<bool>(this, [this](bool) { ClosePopup(); }));
+    if (!std::exchange(m_isTaken, false)) return;  // once is enough
+    m_SavePhotoSingal->DispatchCopy(shotName, Files::Read(mTempScreenShot),
+                                    {this, [this](bool) { ClosePopup(); }});
 }
 
 void CakeShotControl::PlayEnd() {

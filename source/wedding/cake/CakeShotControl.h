@@ -26,6 +26,7 @@ private:
     Ref<SaveImageSignal> m_SavePhotoSingal;
     Ref<Image> m_Picture;
     std::string mTempScreenShot;
+    bool m_isTaken = false;  // and not saved yet
 };
 
 }  // namespace game

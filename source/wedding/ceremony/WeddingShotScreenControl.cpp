@@ -79,15 +79,11 @@ void WeddingShotScreenControl::Download() {
     std::error_code problem;
     if (!std::filesystem::exists(mTempScreenShot, problem)) return Finish();
     if (mBytes.empty()) return;
-    // Whoever keeps it takes the copy away.
-    const std::filesystem::path copy =
-        Application::Facts().cacheFolder /
-        fmt::format("wedding_{}_{}.png", shotName, FNTool::GetTime());
-    Files::Write(copy, std::exchange(mBytes, {}));
     // By then the player may look at another one.
-    m_SavePhotoSingal->Dispatch(copy.string(), {this, [this](bool) {
-                                                    if (mBytes.empty()) Finish();
-                                                }});
+    const Handler<bool> finish(this, [this](bool) {
+        if (mBytes.empty()) Finish();
+    });
+    m_SavePhotoSingal->DispatchCopy(shotName, std::exchange(mBytes, {}), finish);
 }
 
 void WeddingShotScreenControl::Finish() {

@@ -3,6 +3,7 @@
 #include "album/CharacterSnapshotControl.h"
 #include "engine/ioc/Injector.h"
 #include "engine/render/ParticleSystem.h"
+#include "engine/resource/Files.h"
 #include "engine/routine/Routine.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/audio/FNSound.h"
@@ -150,11 +151,12 @@ void CSResultPopup::SaveWeddingBookImage() {
 void CSResultPopup::SavePhoto() {
     const auto& scene = GameCoverShootSceneManager::Instance;
     if (!scene) return;
-    const std::string path = scene->GetPhotoPath(m_SelectedItem->PhotoID());
+    const auto photo = Files::Read(scene->GetPhotoPath(m_SelectedItem->PhotoID()));
     ClosePopup();
-    m_SavePhotoSingal->Dispatch(path, Handler<bool>([](bool) {
-                                    Leave(SceneEnterEventType::From_Other, GameSceneID::Map);
-                                }));
+    // The player may be asked for a permission, and be elsewhere when she answers.
+    m_SavePhotoSingal->DispatchCopy(
+        "cover", photo,
+        {scene.Get(), [](bool) { Leave(SceneEnterEventType::From_Other, GameSceneID::Map); }});
 }
 
 Routine CSResultPopup::showSelectEffect() {
