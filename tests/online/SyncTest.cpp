@@ -148,12 +148,14 @@ TEST_F(SyncTest, StartsAlsoWithoutAnAnswer) {
     // A server that comes to its senses is found, without being stormed until then.
     StartDevice(second);
     server.SetTrouble(Trouble::Slow);
-    const std::size_t before = server.Requests().size();
+    const std::size_t before = server.Requests().size(), players = server.Players().size();
     Device::Sync().TryConnectToServer();
     Device::Wait(60);
     EXPECT_LT(server.Requests().size() - before, 15u);
     server.SetTrouble(Trouble::None);
     EXPECT_TRUE(Device::Until([] { return Device::Sync().State() == State::Connected; }, 100));
+    EXPECT_EQ(server.Players().size(), players + 1)
+        << "A late answer is no reason for another one.";
     // Nor is one that wants everything with each answer.
     server.SetRunFullSync(true);
     StartDevice(second);

@@ -389,7 +389,7 @@ std::optional<DataElement> ModelSyncService::ReadAnswer(RequestResult result,
 }
 
 void ModelSyncService::HandleLoginResponse(RequestResult result, const std::string& response) {
-    if (CheckSyncTimeout()) return;
+    if (CheckSyncTimeout()) return KeepNewPlayer(result, response);
     // The text holds the token.
     SyncLog::Log(fmt::format("HandleLoginResponse (result={})", EnumText(result)));
     const auto answer = ReadAnswer(result, response);
@@ -405,6 +405,14 @@ void ModelSyncService::HandleLoginResponse(RequestResult result, const std::stri
     if (!_store->StoreAccess(*access, known == "0")) return;
     SetPlayerId(access->id);
     _syncState = SyncLoopState::GettingSync;
+}
+
+// Without her id, the next login would make the server another one.
+void ModelSyncService::KeepNewPlayer(RequestResult result, const std::string& response) {
+    if (result != RequestResult::Ok || MVPlayerPrefs::GetValue(keyPlayerId, "0") != "0") return;
+    const auto answer = SyncStore::Read(response);
+    const auto access = answer ? SyncStore::ReadAccess(*answer) : std::nullopt;
+    if (access && _store->StoreAccess(*access, true)) SetPlayerId(access->id);
 }
 
 void ModelSyncService::HandleGetdataResponse(RequestResult result, const std::string& response) {

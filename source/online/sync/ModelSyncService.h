@@ -97,6 +97,8 @@ private:
     Routine FetchData();
 
     void HandleLoginResponse(RequestResult result, const std::string& response);
+    // Of a login that comes too late for the start-up.
+    void KeepNewPlayer(RequestResult result, const std::string& response);
     void HandleGetdataResponse(RequestResult result, const std::string& response);
     void HandleSyncStateResponse(RequestResult result, const std::string& response,
                                  bool hadChanges);
