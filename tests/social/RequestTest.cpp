@@ -58,6 +58,23 @@ TEST_F(RequestTest, WaitForAnAnswerBeforeTheNext) {
     EXPECT_EQ(Model()->GetRequestType("none"), Type::failed);
 }
 
+// Without a server, the clock stands in the year 1 at first, and later lacks the time between
+// games.
+TEST_F(RequestTest, AreDatedByTheFirstServerThatTellsTheTime) {
+    Manager()->SendRequest({"7"}, Type::gift);
+    Start();
+    Manager()->SendRequest({"8"}, Type::gift);
+    SetClock("2026-12-24T12:00:00Z");
+    Start();
+    Manager()->SendRequest({"9"}, Type::gift);
+    SetClock("2027-06-01T12:00:00Z");
+    for (const char* receiver : {"7", "8"})
+        EXPECT_TRUE(Model()->GetCreateDate(IdOf(receiver, Type::gift)).starts_with("2026-12-24T1"))
+            << receiver;
+    EXPECT_FALSE(Model()->HasRequestExpired(IdOf("9", Type::gift)));
+    EXPECT_TRUE(Model()->HasRequestExpired(IdOf("8", Type::gift)));
+}
+
 TEST_F(RequestTest, ArriveWithTheSync) {
     StartOnline(Settings());
     ASSERT_TRUE(Device::Connects());

@@ -39,6 +39,26 @@ void RequestStateModel::Inject(Injector& injector) {
     injector(playerInfoService);
 }
 
+bool RequestStateModel::ValidateInit() {
+    // A clock that has never heard from a server stands in the year 1.
+    for (const RequestStateData& row : _sharedStateItems)
+        if (StoredDate::Read(row.createDate) < ServerTime::ToLocal(IGameDB::FirstStamp))
+            m_undated.insert(row.id);
+    serverTime->HasMoved().Add(this,
+                               [this](Date before, Date after) { MoveUndated(after - before); });
+    return true;
+}
+
+void RequestStateModel::MoveUndated(Date::duration jump) {
+    for (const std::string& id : m_undated) {
+        auto row = GetSharedStateItem(id);
+        if (!row) continue;
+        row->createDate = ServerTime::ToServerString(StoredDate::Read(row->createDate) + jump);
+        Save(*row);
+    }
+    if (serverTime->IsSet()) m_undated.clear();
+}
+
 // ---- looking
 
 bool RequestStateModel::RequestExists(const std::string& id,
@@ -166,6 +186,7 @@ bool RequestStateModel::CreateAppRequest(const std::vector<std::string>& receive
         row.requestNetworkId = socialNetworkService->UserId();
         row.type = type;
         row.createDate = serverTime->GetAsServerString();
+        if (!serverTime->IsSet()) m_undated.insert(row.id);
         recipients.push_back(relationshipStateModel->GetFriendFBNetworkId(receiver));
         Console::Log("RequestStateModel - AppReques of type " + EnumText(type) +
                      " is sent from: *** to: ***");

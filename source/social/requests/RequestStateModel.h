@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -58,6 +59,7 @@ public:
     static constexpr const char* AskForHelpMessage = "AskForHelpMessage";
 
     void Inject(Injector& injector) override;
+    bool ValidateInit() override;
 
     std::optional<RequestStateData> GetAppRequestData(const std::string& id) const;
     std::string GetSender(const std::string& id) const;
@@ -93,6 +95,7 @@ private:
     std::vector<RequestStateData> NewRequests() const;
     std::string NewId(RequestType type) const;
     bool SaveStatus(const std::string& id, RequestStatus status);
+    void MoveUndated(Date::duration jump);
     void SendFBNotification(RequestType type, const std::vector<std::string>& recipients);
 
     Ref<ServerTime> serverTime;
@@ -101,6 +104,8 @@ private:
     Ref<RelationshipStateModel> relationshipStateModel;
     Ref<GeneralParameterConfigModel> generalParameterConfigModel;
     Ref<PlayerInfoService> playerInfoService;
+    // Made by a clock that a server has yet to put right.
+    std::set<std::string> m_undated;
 };
 
 }  // namespace game
