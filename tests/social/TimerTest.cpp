@@ -106,6 +106,15 @@ TEST_F(TimerTest, FollowsGiftsAndEvents) {
     ticker->StartEventTimer("long_ago");
     EXPECT_FALSE(ticker->IsTimerRunning("long_ago"));
 
+    // Put aside without internet: the gift waits for the clock by which it is claimed.
+    Get<NetworkCheck>()->SetFakeNoConnection(true);
+    Pass(seconds(1));
+    Clock::SetNow(Clock::Now() + hours(3));
+    Pass(seconds(1));
+    EXPECT_TRUE(ticker->IsTimerRunning("rewardTimer"));
+    EXPECT_NEAR(std::stoi(ticker->TimerCounterInSeconds("rewardTimer")), 7200, 5);
+    Get<NetworkCheck>()->SetFakeNoConnection(false);
+
     // The server knows that it is later.
     SetClock("2026-12-24T19:30:00Z");
     Pass(seconds(1));

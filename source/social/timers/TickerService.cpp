@@ -53,7 +53,7 @@ void TickerService::StartTimer(double from, const std::string& id, bool looping)
 Routine TickerService::Run(Ticker ticker, double from, std::string id, bool looping) {
     ticker->timeLeft = from;
     while (!ticker->stop) {
-        CountDown(*ticker);
+        CountDown(*ticker, id == RewardTimerID || networkCheck->HasInternetConnection());
         const bool isOver = ticker->timeLeft <= 0;
         if (isOver && looping) ticker->timeLeft = from;
         if (isOver && !looping) ticker->stop = true;
@@ -66,20 +66,19 @@ Routine TickerService::Run(Ticker ticker, double from, std::string id, bool loop
 }
 
 // The two clocks may lie far apart, and each can be turned back.
-void TickerService::CountDown(TickerObject& ticker) const {
-    const bool isOnline = networkCheck->HasInternetConnection();
-    const Date now = isOnline ? serverTime->GetLocalTime()
+void TickerService::CountDown(TickerObject& ticker, bool byServer) const {
+    const Date now = byServer ? serverTime->GetLocalTime()
                               : ServerTime::TruncateMillisecs(Clock::Now() + Clock::ZoneOffset());
-    if (ticker.lastSystemTime && ticker.isOnline == isOnline)
+    if (ticker.lastSystemTime && ticker.isByServer == byServer)
         ticker.timeLeft -= std::max(Seconds(now - *ticker.lastSystemTime), 0.0);
     ticker.lastSystemTime = now;
-    ticker.isOnline = isOnline;
+    ticker.isByServer = byServer;
 }
 
 // What is counted in stored dates stands differently now; the others just go on.
 void TickerService::OnClockMoved(Date before, Date after) {
     for (const auto& [id, ticker] : _runningTickers) {
-        if (ticker->isOnline && ticker->lastSystemTime) *ticker->lastSystemTime += after - before;
+        if (ticker->isByServer && ticker->lastSystemTime) *ticker->lastSystemTime += after - before;
         if (id == RewardTimerID) ticker->timeLeft = RewardTimerCooldown();
         if (eventConfigModel->EventExists(id)) ticker->timeLeft = EventTimerCooldown(id);
     }

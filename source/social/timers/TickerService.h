@@ -16,8 +16,9 @@ namespace game {
 class TimerLoopCompleteSignal : public Signal<std::string> {};
 
 // Timers that count down, and stopwatches, by their names. Timers go by the server's clock, while
-// there is no internet by the device's. None outlives the game: those of rewards and events are
-// counted anew from what is stored.
+// there is no internet by the device's; only that of gifts always goes by the one by which they are
+// claimed. None outlives the game: those of rewards and events are counted anew from what is
+// stored.
 class TickerService : public Object {
 public:
     static constexpr const char* RewardTimerID = "rewardTimer";
@@ -62,7 +63,7 @@ private:
     struct TickerObject {
         RoutineHandle routine;
         std::optional<Date> lastSystemTime;  // of the last step
-        bool isOnline = false;               // by which clock that was
+        bool isByServer = false;             // by which clock that was
         bool stop = false;
         double timeLeft = 0;  // seconds
         std::string timerCounter;
@@ -70,7 +71,7 @@ private:
     using Ticker = std::shared_ptr<TickerObject>;
 
     Routine Run(Ticker ticker, double from, std::string id, bool looping);
-    void CountDown(TickerObject& ticker) const;
+    void CountDown(TickerObject& ticker, bool byServer) const;
     void OnClockMoved(Date before, Date after);
     const TickerObject* Find(const std::string& id) const;
     // What a counter shows that doesn't run.
