@@ -56,6 +56,7 @@ TEST_F(EnergyTest, ComesBackWithTime) {
     energy->ConsumeEnergy(1);
     energy->ChargeEnergy(3, true);
     EXPECT_EQ(energy->EnergyAmount(), 7);
+    EXPECT_TRUE(energy->IsEnergyFull()) << "Nothing comes back by itself.";
 }
 
 // A year away from the game counts as what it was when the game was last seen.

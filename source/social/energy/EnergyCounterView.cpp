@@ -28,6 +28,7 @@ void EnergyCounterView::Inject(Injector& injector) {
     injector(energySystemService);
     injector(energyChargeCompleteSignal);
     injector(energyConsumedCompleteSignal);
+    injector(updateCurrencySignal);
 }
 
 void EnergyCounterView::OnEnable() {
@@ -39,6 +40,8 @@ void EnergyCounterView::OnEnable() {
 void EnergyCounterView::AddListeners() {
     energyChargeCompleteSignal->AddListener(this, &EnergyCounterView::GetEnergyAndHandleUI);
     energyConsumedCompleteSignal->AddListener(this, &EnergyCounterView::GetEnergyAndHandleUI);
+    // Gifts bring energy, too.
+    updateCurrencySignal->AddListener(this, [this](const auto&) { GetEnergyAndHandleUI(); });
 }
 
 void EnergyCounterView::GetEnergyAndHandleUI() {

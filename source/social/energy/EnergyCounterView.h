@@ -28,6 +28,7 @@ private:
     Ref<EnergySystemService> energySystemService;
     Ref<EnergyChargeCompleteSignal> energyChargeCompleteSignal;
     Ref<EnergyConsumedCompleteSignal> energyConsumedCompleteSignal;
+    Ref<UpdateCurrencySignal> updateCurrencySignal;
     // What is seen at each level.
     std::vector<Ref<SceneObject>> partialEnergyList, fullEnergyList, emptyEnergyList;
     Ref<Text> energyCounter;

@@ -29,7 +29,8 @@ public:
     // The first question fills it up.
     int EnergyAmount();
     bool IsEnergyEmpty() { return EnergyAmount() == 0; }
-    bool IsEnergyFull() { return EnergyAmount() == MaxEnergy(); }
+    // A gift may have brought more than comes back by itself.
+    bool IsEnergyFull() { return EnergyAmount() >= MaxEnergy(); }
     bool IsEnergyPartial() { return !IsEnergyFull() && !IsEnergyEmpty(); }
     int MaxEnergy() const;
     // Seconds until one comes back.
