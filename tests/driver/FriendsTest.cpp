@@ -2,7 +2,10 @@
 
 #include <thread>
 
+#include "app/showroom/FriendsGarden.h"
 #include "driver/Driver.h"
+#include "engine/ioc/Context.h"
+#include "engine/object/DateText.h"
 #include "engine/object/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -46,6 +49,11 @@ protected:
         Player::Tap(place);
     }
 
+    template <class T>
+    static Ref<T> Get() {
+        return Context::Root()->Injections().GetInstance<T>();
+    }
+
     GameServer server;
     std::optional<Driver> driver;
 };
@@ -75,6 +83,13 @@ TEST_F(Friends, PlayAtOneEvent) {
     EXPECT_FALSE(isReady("Gift"));
     TapTwice("Send");
     EXPECT_FALSE(isReady("Send"));
+    // More than comes back by itself.
+    const int rest = std::stoi(Text("Energy/Amount"));
+    Get<CollectGameElementsSignal>()->Dispatch(
+        {GameElementData::CreateCurrency(CurrenciesType::energy, 4)});
+    EXPECT_EQ(Text("Energy/Amount"), std::to_string(rest + 4));
+    driver->Step(40);
+    EXPECT_EQ(Text("Energy/Time"), "Full");
 
     driver->Restart();
     ASSERT_TRUE(Appears("Score"));
@@ -82,4 +97,35 @@ TEST_F(Friends, PlayAtOneEvent) {
     EXPECT_EQ(Text("Score"), "20");
     EXPECT_FALSE(isReady("Gift"));
     EXPECT_FALSE(isReady("Send"));
+}
+
+// Nobody can join an event that is over, also when the next one begins with its end.
+TEST_F(Friends, SeeTheNextEvent) {
+    ASSERT_TRUE(Appears("Join"));
+    const std::vector<EventConfigData> all = Get<EventConfigModel>()->GetAllConfigs();
+    const std::string first = Get<EventSystemService>()->GetAvailableEvents().at(0).id;
+    const Date end = Get<EventConfigModel>()->GetEventEndDate(first);
+    const auto next = std::ranges::find(all, end, &EventConfigData::startTime);
+    ASSERT_NE(next, all.end());
+    const std::string now = DateText(end + std::chrono::minutes(1));
+    server.SetTime(now);
+    Get<ServerTime>()->Set(now);
+    driver->Step(60);
+    Driver::Find("Name").GetComponent<InputField>()->SetText("Zoë");
+    Player::Tap("Join");
+    ASSERT_TRUE(Appears("Play"));
+    EXPECT_EQ(server.CountRequests("POST events/"), 1);
+    EXPECT_EQ(server.CountRequests("POST events/" + next->id), 1);
+}
+
+TEST_F(Friends, AreKnownByTheirIds) {
+    ASSERT_TRUE(Appears("Join"));
+    const Ref<FriendsPath> path = World::FindComponent<FriendsPath>();
+    const auto people = [&] { return path->GetTransform().ChildCount(); };
+    const auto before = people();
+    const auto cat = std::make_shared<Texture>(2, 2), dog = std::make_shared<Texture>(2, 2);
+    path->DisplayImageForLevel(1, cat, "7");
+    path->DisplayImageForLevel(1, cat, "8");
+    path->DisplayImageForLevel(2, dog, "7");
+    EXPECT_EQ(people(), before + 2);
 }

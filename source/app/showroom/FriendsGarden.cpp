@@ -89,14 +89,18 @@ void FriendsGarden::OnDestroy() {
 Routine FriendsGarden::Watch() {
     while (true) {
         const EventDispatch state = eventSystemService->CheckEventState();
-        if (state != m_state) ShowEvent(state);
+        const auto open = eventSystemService->GetAvailableEvents();
+        const std::string event = open.empty() ? "" : open.front().id;
+        // One event may follow the other at once.
+        if (state != m_state || event != m_event) ShowEvent(state, event);
         ShowGift();
         co_yield Seconds(0.5);
     }
 }
 
-void FriendsGarden::ShowEvent(EventDispatch state) {
+void FriendsGarden::ShowEvent(EventDispatch state, const std::string& event) {
     m_state = state;
+    m_event = event;
     views->SetActive(state != EventDispatch::noInternet);
     if (m_shownEvent) m_shownEvent->Destroy();
     const auto& shown = state == EventDispatch::showCurrent     ? eventCurrent
@@ -137,26 +141,23 @@ void FriendsPath::Describe(Fields& fields) {
     fields("portrait", portrait);
 }
 
-void FriendsPath::DisplayImageForLevel(int level, const std::shared_ptr<Texture>& image) {
-    // Whoever is there already may have gone on.
-    const auto known = std::ranges::find_if(m_people, [&](const Person& person) {
-        return person.picture->GetPixels() == image->GetPixels();
-    });
-    if (known == m_people.end()) {
-        SceneObject& made = World::Instantiate(*portrait, &GetTransform());
-        made.GetComponentInChildren<RawImage>()->SetTexture(image);
-        m_people.push_back({image, &made, level});
-    } else {
-        known->level = level;
-    }
+void FriendsPath::DisplayImageForLevel(int level, const std::shared_ptr<Texture>& image,
+                                       const std::string& friendId) {
+    // Whoever is there already may have gone on, or have a new picture.
+    auto person = std::ranges::find(m_people, friendId, &Person::id);
+    if (person == m_people.end())
+        person = m_people.insert(
+            person, {friendId, &World::Instantiate(*portrait, &GetTransform()), level});
+    person->level = level;
+    person->portrait->GetComponentInChildren<RawImage>()->SetTexture(image);
     // Friends on one step stand side by side.
     for (std::size_t i = 0; i < m_people.size(); ++i) {
-        const Person& person = m_people[i];
+        const Person& here = m_people[i];
         const auto before =
             std::count_if(m_people.begin(), m_people.begin() + static_cast<int>(i),
-                          [&](const Person& one) { return one.level == person.level; });
-        const auto step = std::min(static_cast<std::size_t>(person.level), steps.size()) - 1;
-        person.portrait->GetComponent<RectTransform>()->SetAnchoredPosition(
+                          [&](const Person& one) { return one.level == here.level; });
+        const auto step = std::min(static_cast<std::size_t>(here.level), steps.size()) - 1;
+        here.portrait->GetComponent<RectTransform>()->SetAnchoredPosition(
             steps[step] + glm::vec2(50.0f * static_cast<float>(before), 0));
     }
 }
@@ -193,7 +194,8 @@ void GardenEventView::Go() {
     ShowScore();
     // And she goes on to the next step of the path.
     syncService->ReportMaxProgress(syncService->GetMaxProgress() + 1);
-    if (const Ref<SocialMapView> map = World::FindComponent<SocialMapView>()) map->ShowImagesOnMap();
+    if (const Ref<SocialMapView> map = World::FindComponent<SocialMapView>())
+        map->ShowImagesOnMap();
 }
 
 }  // namespace game

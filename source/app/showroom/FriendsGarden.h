@@ -32,7 +32,7 @@ protected:
 
 private:
     Routine Watch();
-    void ShowEvent(EventDispatch state);
+    void ShowEvent(EventDispatch state, const std::string& event);
     void ShowGift();
     Routine ShowFound(GameElementData found);
     void SignIn();
@@ -53,6 +53,7 @@ private:
 
     Ref<SceneObject> m_shownEvent;
     std::optional<EventDispatch> m_state;
+    std::string m_event;  // the open one's id
     Owned<Object> m_stranger;
 };
 
@@ -60,11 +61,12 @@ private:
 class FriendsPath : public Component, public IMapImagesDisplayer {
 public:
     void Describe(Fields& fields) override;
-    void DisplayImageForLevel(int level, const std::shared_ptr<Texture>& image) override;
+    void DisplayImageForLevel(int level, const std::shared_ptr<Texture>& image,
+                              const std::string& friendId) override;
 
 private:
     struct Person {
-        std::shared_ptr<Texture> picture;
+        std::string id;
         Ref<SceneObject> portrait;
         int level = 0;
     };

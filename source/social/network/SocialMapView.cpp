@@ -39,8 +39,8 @@ void SocialMapView::OnRelationshipsUpdated() {
 
 void SocialMapView::ShowPlayer() {
     if (socialStateModel->HasProfileImage())
-        StartRoutine(
-            ShowImage(socialStateModel->GetProfileImage()->value, syncService->GetMaxProgress()));
+        StartRoutine(ShowImage(socialStateModel->GetProfileImage()->value,
+                               syncService->GetMaxProgress(), ""));
 }
 
 void SocialMapView::ShowFriends() {
@@ -49,15 +49,15 @@ void SocialMapView::ShowFriends() {
     Console::Warning("MapPlayerView: Showing image thumbnails of friends per level");
     for (const RelationshipStateData& one : relationshipStateModel->GetAllSharedState())
         StartRoutine(ShowImage(relationshipStateModel->GetFriendImage(one.id),
-                               relationshipStateModel->GetFriendMaxLevel(one.id)));
+                               relationshipStateModel->GetFriendMaxLevel(one.id), one.id));
 }
 
-Routine SocialMapView::ShowImage(std::string address, int level) {
+Routine SocialMapView::ShowImage(std::string address, int level, std::string friendId) {
     if (address.empty()) co_return;
     const std::shared_ptr<RemoteImage> image = remoteImageService->getCachedWWW(address);
     co_yield image;
     if (image->Picture() && level > 0 && _mapUI)
-        _mapUI->DisplayImageForLevel(level, image->Picture());
+        _mapUI->DisplayImageForLevel(level, image->Picture(), friendId);
 }
 
 }  // namespace game

@@ -14,7 +14,9 @@ namespace game {
 class IMapImagesDisplayer {
 public:
     virtual ~IMapImagesDisplayer() = default;
-    virtual void DisplayImageForLevel(int level, const std::shared_ptr<Texture>& image) = 0;
+    // The same person may come again, with another level or picture. The player has no friend's id.
+    virtual void DisplayImageForLevel(int level, const std::shared_ptr<Texture>& image,
+                                      const std::string& friendId) = 0;
 };
 
 // Shows on a map how far the player and her friends have come, by their pictures.
@@ -33,7 +35,7 @@ private:
     void OnSocialImageReady(const std::string&) {}
     void ShowPlayer();
     void ShowFriends();
-    Routine ShowImage(std::string address, int level);
+    Routine ShowImage(std::string address, int level, std::string friendId);
 
     Ref<RemoteImageService> remoteImageService;
     Ref<SocialStateModel> socialStateModel;
