@@ -226,19 +226,20 @@ std::vector<Clip> Photo(bool groom) {
         s.head = {0, -side * 42, side * 5};
         s.smile = 1;
     });
-    // A heart from both their inner arms.
-    const Stance heart = But(rest, [&](Stance& s) {
-        s.place = {side * 0.3f, 0, 0};
-        s.turn = 0;
-        auto& arm = groom ? s.right : s.left;
-        arm = {0.62f, groom ? 0.52f : 0.74f, 0.12f};
-        (groom ? s.rightElbow : s.leftElbow) = {0.5f, 1, 0};
-        (groom ? s.rightPalm : s.leftPalm) = {0, 45, 0};
+    // Their inner hands lie on each other, raised between them.
+    const Person person = groom ? Person::Groom : Person::Bride;
+    const Stance palms = But(rest, [&](Stance& s) {
+        s.place = {side * 0.27f, 0, 0};
+        s.turn = side * -16;
+        (groom ? s.rightElbow : s.leftElbow) = {0.5f, -1, 0};
+        (groom ? s.rightFist : s.leftFist) = 4;
         HandOnHip(s, !groom);
-        s.head = {0, 0, side * 10};
+        s.head = {0, 0, side * 8};
         Laugh(s);
+        Wrist(s, person, groom, {side * 0.02f, 1.2f, 0.2f});
+        FacePalm(s, person, groom, {-side, 0, 0});
     });
-    // He kneels, she can't believe it.
+    // He kneels and offers his hand, she can't believe it.
     const Stance kneel = groom ? But(rest,
                                      [](Stance& s) {
                                          s.place = {0.33f, 0, 0.05f};
@@ -247,18 +248,23 @@ std::vector<Clip> Photo(bool groom) {
                                          s.leftFoot = {0.06f, 0, 0.3f};
                                          s.rightFoot = {0.06f, 0.02f, -0.42f};
                                          s.rightHeel = 60;
-                                         s.left = {0.05f, 0.25f, 0.85f};
-                                         s.leftPalm = {80, 0, 0};
-                                         s.right = {-0.15f, -0.2f, 0.45f};
+                                         s.left = {0.05f, 0.1f, 0.85f};
+                                         s.leftElbow = {0.4f, -1, 0};
+                                         s.leftPalm = {-80, 0, 0};
+                                         s.leftFist = 8;
+                                         // On his heart.
+                                         s.right = {-0.3f, -0.26f, 0.42f};
+                                         s.rightElbow = {0.9f, -0.6f, 0};
+                                         s.rightPalm = {};
+                                         s.rightFist = 10;
                                          s.head = {-16, 10, 0};
                                          s.smile = 1;
                                      })
                                : But(rest, [](Stance& s) {
                                      s.place = {-0.33f, 0, 0};
                                      s.turn = 40;
-                                     HandToCheek(s, false);
-                                     HandToCheek(s, true);
-                                     s.left = s.right = {0.12f, 0.08f, 0.5f};
+                                     HandsTogether(s);
+                                     s.leftPalm = s.rightPalm = {};
                                      s.head = {6, 0, 6};
                                      s.shoulders = 6;
                                      Laugh(s);
@@ -272,7 +278,7 @@ std::vector<Clip> Photo(bool groom) {
     return {{.name = "photo_standby", .keys = clips[0].keys, .blinks = clips[0].blinks},
             clips[2],
             pose("photo_camera01", back),
-            pose("photo_camera02", heart),
+            pose("photo_camera02", palms),
             pose("photo_camera03", kneel)};
 }
 
@@ -647,29 +653,28 @@ std::vector<Clip> Party(bool groom) {
 }
 
 std::vector<Clip> Officiant() {
-    const Stance book = At(But(Gentleman,
-                               [](Stance& s) {
-                                   s.left = s.right = {-0.25f, -0.42f, 0.56f};
-                                   s.leftElbow = s.rightElbow = {0.9f, -0.6f, 0};
-                                   s.leftFist = s.rightFist = 40;
-                                   s.leftPalm = s.rightPalm = {70, 0, 0};
-                                   s.head = {10, 0, 0};
-                               }),
-                           0, -0.85f, 0);
-    const Stance bless = But(book, [](Stance& s) {
-        s.left = {0.45f, 0.12f, 0.6f};
-        s.right = s.left;
+    const Stance ready = At(But(Gentleman,
+                                [](Stance& s) {
+                                    HandsTogether(s, -0.5f, 0.27f);
+                                    s.head = {10, 0, 0};
+                                }),
+                            0, -0.85f, 0);
+    const Stance bless = But(ready, [](Stance& s) {
+        s.left = s.right = {0.3f, -0.25f, 0.62f};
+        s.leftElbow = s.rightElbow = {0.7f, -1, 0};
+        s.leftPalm = s.rightPalm = {-80, 0, 0};
+        s.leftFist = s.rightFist = 8;
         s.head = {0, 0, 0};
         Laugh(s, 0.7f);
     });
     return {{.name = "wedding_camera05",
-             .keys = From(book,
-                          {{1.6f, But(book,
+             .keys = From(ready,
+                          {{1.6f, But(ready,
                                       [](Stance& s) {
                                           s.head = {4, 16, 0};
                                           s.mouth = 0.4f;
                                       })},
-                           {3, But(book,
+                           {3, But(ready,
                                    [](Stance& s) {
                                        s.head = {4, -16, 0};
                                        s.mouth = 0.4f;
@@ -678,8 +683,8 @@ std::vector<Clip> Officiant() {
                           6),
              .blinks = {1, 3.7f}},
             {.name = "taojiezhi",
-             .keys = From(book,
-                          {{1.5f, But(book,
+             .keys = From(ready,
+                          {{1.5f, But(ready,
                                       [](Stance& s) {
                                           s.head = {8, -14, 0};
                                           s.smile = 0.9f;

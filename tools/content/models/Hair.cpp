@@ -78,7 +78,7 @@ Ways Aside(const V& knot) {
         starts.push_back(Around(std::max(turn, 1.0f), Hairline(turn), 0.98f));
     }
     for (int i = 1; i <= 8; ++i) {
-        const float pitch = glm::radians(glm::mix(225.0f, 40.0f, static_cast<float>(i) / 8));
+        const float pitch = glm::radians(glm::mix(225.0f, 26.0f, static_cast<float>(i) / 8));
         starts.emplace_back(0.01f, 1.02f * std::sin(pitch), 1.02f * std::cos(pitch));
     }
     Ways ways;
@@ -353,7 +353,7 @@ std::vector<HairStyle> MakeBrideStyles() {
                                  .parts = 1,
                                  .uneven = 0,
                                  .mirrored = true}},
-                      .plaits = {{.way = {{0.92f, -0.5f, 0.02f},
+                      .plaits = {{.way = {{0.88f, -0.3f, 0.06f},
                                           {0.96f, -0.95f, 0.24f},
                                           {0.88f, -1.45f, 0.5f},
                                           {0.82f, -2.0f, 0.62f},
@@ -1168,13 +1168,13 @@ Mesh WithTousled(const Figure& figure, Mesh hair) {
         // Each strand stands off by itself, and winds more the farther down it is.
         const float own = std::floor(vertex.detail.x) * 2.4f, down = 1.05f - p.y;
         const float loose = Ease(0.1f, 0.9f, down);
-        const float stands = 0.07f + 0.07f * std::sin(own * 1.7f);
+        const float stands = 0.05f + 0.05f * std::sin(own * 1.7f);
         // Nothing hangs into her face.
         const float free = p.z > 0.3f && p.y > -0.9f ? 0.25f : 1.0f;
         tousled.moves.push_back(
             b.headRadius * (out * (stands * Ease(0, 0.3f, down) +
-                                   0.09f * loose * (1 + std::sin(6.5f * down + own))) +
-                            aside * (free * 0.13f * loose * std::sin(5.2f * down + 1.9f * own)) +
+                                   0.09f * loose * (1 + std::sin(3.6f * down + 0.5f * own))) +
+                            aside * (free * 0.15f * loose * std::sin(3.3f * down + 0.7f * own)) +
                             V(0, 0.12f * loose * (1 + std::sin(own)), 0)));
     }
     hair.morphs.push_back(std::move(tousled));
