@@ -26,7 +26,12 @@ Model Towel() {
     constexpr Neckline Wrapped = {52, 49, 40, 22, 15, 12};
     const Tailor tailor(Bride());
     const SkirtCut skirt{.silhouette = silhouettes::Coat, .hem = 0.62f};
-    Mesh towel = tailor.Bodice(Wrapped, 0.012f, tailor.Waist() - 0.004f);
+    // It stays around her when she lifts an arm: what lies at her sides goes with her chest.
+    const auto hold = [](Mesh mesh) {
+        return mesh.Carry(
+            [](const glm::vec3& point) { return Bride().Carry(point * glm::vec3(0.5f, 1, 1)); });
+    };
+    Mesh towel = hold(tailor.Bodice(Wrapped, 0.012f, tailor.Waist() - 0.004f));
     towel.Add(tailor.Skirt(skirt, 0.016f));
     const HairStyle turban = {
         .buns = {},
@@ -55,7 +60,7 @@ Model Towel() {
         vertex.normal = glm::normalize(glm::mix(whole, vertex.normal, 0.3f));
         vertex.uv = {vertex.position.x / TileWidth, 0.1f};
     });
-    Mesh trim = tailor.Edging(Wrapped, 0.016f, 0.02f);
+    Mesh trim = hold(tailor.Edging(Wrapped, 0.016f, 0.02f));
     trim.Add(tailor.SkirtBand(skirt, 0.86f, 0.95f, 0.02f));
     Material turbanCloth = Cloth("Turban", palette::Leaf.Mix(palette::White, 0.6f));
     turbanCloth.shade = palette::Leaf.Mix(palette::White, 0.25f);  // fresh, not grey
