@@ -72,7 +72,8 @@ void Take(Cost& best, const Cost& one) {
 int main() {
     const bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
     if (!hasDisplay) setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    const std::string data = std::filesystem::temp_directory_path() / "bench-start";
+    const std::string data =
+        std::filesystem::temp_directory_path() / ("bench-start" + std::to_string(getpid()));
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     setenv("GLIBC_TUNABLES", "glibc.malloc.hugetlb=1", 0);  // as ./play does
     setenv("XDG_DATA_HOME", data.c_str(), 1);

@@ -1,6 +1,7 @@
 // How long a child waits for a new dress after a tap, with the model read from its file.
 #include <benchmark/benchmark.h>
 
+#include "app/App.h"
 #include "characters/FNCharacterControl.h"
 #include "engine/Engine.h"
 #include "engine/device/Window.h"
@@ -8,8 +9,6 @@
 #include "engine/render/Camera.h"
 #include "engine/resource/Resources.h"
 #include "engine/routine/FrameLoop.h"
-#include "game/GameTypes.h"
-#include "wardrobe/WardrobeTypes.h"
 
 using namespace game;
 
@@ -19,8 +18,7 @@ static void ChangeItem(benchmark::State& state, DressCategory category, int coun
     EngineOptions options;
     options.contentFolders = {PROJECT_FOLDER "/content/*", PROJECT_FOLDER "/build/content"};
     Engine engine(options);
-    AddGameTypes();
-    AddWardrobeTypes();
+    App::EnterRooms();
     const auto bride = FNCharacterControl::CreateCharacter(GameCharacterID::Bridge, nullptr);
     if (!bride) return state.SkipWithError("build the content first");
     bride->Dress()->SetDress({});
