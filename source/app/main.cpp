@@ -114,9 +114,10 @@ void PlayFrames(Window& window, const LevelLoad& firstLevel, const Wishes& wishe
     for (int frame = 1;; ++frame) {
         window.Poll();
         if (OnlyGame::TakeCall()) window.ComeToFront();
+        const bool isResting = wishes.frames == 0 && Application::IsPaused();
         if (wishes.frames > 0)
             FrameLoop::Step(1.0 / Application::TargetFrameRate());
-        else if (!Application::IsPaused())
+        else if (!isResting)
             FrameLoop::Run();
         else  // the device may have to say how the pause goes on
             MainThread::RunWaiting();
@@ -124,7 +125,7 @@ void PlayFrames(Window& window, const LevelLoad& firstLevel, const Wishes& wishe
             throw std::runtime_error("its first level, " + wishes.level + ", can't be loaded.");
         const bool isLast = frame == wishes.frames || Application::IsQuitting();
         if (isLast && !wishes.shot.empty()) SaveShot(wishes.shot);
-        window.Present();
+        if (!isResting) window.Present();
         if (isLast) return;
         if (wishes.frames == 0) pace.Wait();
     }

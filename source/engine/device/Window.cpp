@@ -5,6 +5,7 @@
 #include <GLES3/gl3.h>
 #include <SDL.h>
 
+#include <algorithm>
 #include <stdexcept>
 #include <string_view>
 #include <utility>
@@ -83,6 +84,7 @@ Window::Window(const WindowOptions& options)
     m_handles->context = SDL_GL_CreateContext(m_handles->window);
     if (!m_handles->context) Fail("OpenGL ES 3 can't be started");
     SDL_GL_SetSwapInterval(1);
+    if (!m_hidden) FitIntoScreen();
     ++contextCount;
     hasContext = true;
     ReportSize();
@@ -97,6 +99,22 @@ Window::~Window() {
 
 std::uint32_t Window::ContextNumber() {
     return hasContext ? contextCount : 0;
+}
+
+// With its frame, and beside the desktop's bars.
+void Window::FitIntoScreen() const {
+    SDL_Window* window = m_handles->window;
+    SDL_PumpEvents();  // which tell how wide the frame is
+    SDL_Rect room{};
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
+    int top = 0, left = 0, bottom = 0, right = 0, width = 0, height = 0;
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    SDL_GetWindowSize(window, &width, &height);
+    room = {room.x + left, room.y + top, room.w - left - right, room.h - top - bottom};
+    width = std::min(width, room.w);
+    height = std::min(height, room.h);
+    SDL_SetWindowSize(window, width, height);
+    SDL_SetWindowPosition(window, room.x + (room.w - width) / 2, room.y + (room.h - height) / 2);
 }
 
 void Window::ReportSize() const {

@@ -8,6 +8,7 @@ namespace engine {
 
 struct WindowOptions {
     std::string title;
+    // Less where the screen has no room for it.
     int width = 1366;
     int height = 768;
     // Draws in software into memory, for machines without a display.
@@ -39,6 +40,7 @@ public:
     void Present();
 
 private:
+    void FitIntoScreen() const;
     void ReportSize() const;
 
     bool m_hidden;
