@@ -117,6 +117,12 @@ TEST_F(CoverShoot, SavesThePhotoAlsoWhenSheHasGoneOn) {
 
 TEST_F(CoverShoot, CountsThePhotosOfWhoeverLeavesEarly) {
     Enter();
+    const Transform& card = Driver::Find("Design1").GetTransform();
+    for (const auto& [width, place] : {std::pair(1334, 416.0f), {1024, 338.5f}}) {
+        Application::SetWindow(width, 768, 0);
+        driver.Step(1);
+        EXPECT_FLOAT_EQ(card.GetLocalPosition().x, place);
+    }
     // Without a choice, the first design it is.
     const auto wall = Driver::Find("Wall").GetComponent<MeshRenderer>()->GetMaterial();
     const auto bare = wall->GetTexture();

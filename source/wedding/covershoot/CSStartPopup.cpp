@@ -55,7 +55,7 @@ void CSStartPopup::Init() {
     FNPosition::SetLocal_Y(m_Bottom->GetTransform(), BelowScreen);
     for (const auto& card : GetComponentsInChildren<CSStartItem>())
         card->onPhotoClick.Add(this, &CSStartPopup::OnPhotoClick);
-    // The wider the screen, the more air between the cards.
+    // Their anchors keep these places true when the window changes its shape.
     const float side = (FNTool::GetWindowSize().x - 990) * 0.25f + 330;
     FNPosition::SetLocal_X(m_CoverBG_01->GetTransform(), side);
     FNPosition::SetLocal_X(m_CoverBG_03->GetTransform(), -side);
