@@ -14,15 +14,7 @@
 #include "engine/object/JsonFields.h"
 #include "engine/render/Model.h"
 #include "engine/render/PropertyReader.h"
-
-#define TINYGLTF_IMPLEMENTATION
-#define TINYGLTF_NO_STB_IMAGE
-#define TINYGLTF_NO_STB_IMAGE_WRITE
-#define TINYGLTF_NO_EXTERNAL_IMAGE
-#pragma GCC diagnostic push
-#pragma GCC diagnostic ignored "-Wunused-function"
-#include <tiny_gltf.h>
-#pragma GCC diagnostic pop
+#include "engine/render/TinyGltf.h"
 
 namespace engine {
 namespace {

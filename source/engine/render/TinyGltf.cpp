@@ -1,0 +1,3 @@
+#pragma GCC diagnostic ignored "-Wunused-function"
+#define TINYGLTF_IMPLEMENTATION
+#include "engine/render/TinyGltf.h"
