@@ -25,8 +25,8 @@ namespace {
 
 constexpr const char* shotName = "cake_shot";
 constexpr glm::vec2 PhotoSize{740, 530};
-// The height of the photo by that of the box around the cake, whose corners are empty.
-constexpr float PhotoRoom = 1;
+// The height of the photo by that of the cake on its plate.
+constexpr float PhotoRoom = 1.08f;
 
 }  // namespace
 
