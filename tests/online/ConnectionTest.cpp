@@ -103,6 +103,7 @@ TEST_F(ConnectionTest, TellsHowARequestEnded) {
         // none.
         {Trouble::LostAnswer, RequestResult::NoInternet, 3},
         {Trouble::CutAnswer, RequestResult::InternalServerError, 3},
+        {Trouble::Foreign, RequestResult::InternalServerError, 3},
     };
     StartDevice(first);
     for (const auto& one : cases) {

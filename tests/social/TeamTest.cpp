@@ -160,6 +160,7 @@ TEST_F(TeamTest, EveryQuestionIsAnswered) {
         watch(events->GetRankAndNeighbours("winter_wedding"));
         Device::Until([&] { return settled == asked; });
         EXPECT_EQ(settled, asked) << what;
+        EXPECT_EQ(Get<TeamStateModel>()->GetTeamId(), "t1") << what;
     };
     for (const Trouble trouble : {Trouble::LostAnswer, Trouble::CutAnswer, Trouble::Failure}) {
         server.SetTrouble(trouble);

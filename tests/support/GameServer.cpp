@@ -137,7 +137,10 @@ void GameServer::Reply(const httplib::Request& request, httplib::Response& respo
             });
     };
     if (trouble == Trouble::Silence) Rest(3600);
-    if (trouble == Trouble::LostRequest || trouble == Trouble::Silence) return cut("", 0);
+    if (trouble == Trouble::Late) KeepForLater(request);
+    if (trouble == Trouble::LostRequest || trouble == Trouble::Silence || trouble == Trouble::Late)
+        return cut("", 0);
+    if (trouble == Trouble::Foreign) return response.set_content("{}", "application/json");
 
     Answer answer;
     {
@@ -163,6 +166,19 @@ void GameServer::Reply(const httplib::Request& request, httplib::Response& respo
     if (trouble == Trouble::CutAnswer) return cut(text, text.size() / 2);
     response.status = answer.status;
     response.set_content(text, "application/json");
+}
+
+void GameServer::KeepForLater(const httplib::Request& request) {
+    const std::string player = request.path.substr(request.path.rfind('/') + 1);
+    const bool isPush = request.method == "POST" && request.path == "/players/" + player;
+    if (!isPush || player == "login") return;
+    const std::lock_guard lock(m_lock);
+    m_late.push_back([this, request, id = ToNumber(player)] { Save(m_players.at(id), request); });
+}
+
+void GameServer::DeliverLate() {
+    const std::lock_guard lock(m_lock);
+    for (const auto& push : std::exchange(m_late, {})) push();
 }
 
 void GameServer::AddRoutes() {
@@ -205,7 +221,8 @@ void GameServer::AddPlayerRoutes() {
     const auto ok = [](const httplib::Request&) { return Answer{200, Json::object()}; };
     On("POST", "/players/login", Needs::Nothing, as(&GameServer::Login));
     On("GET", R"(/players/(\d+))", Needs::Session, as(&GameServer::GetData));
-    On("POST", R"(/players/(\d+))", Needs::Session, as(&GameServer::SyncData));
+    On("POST", R"(/players/(\d+))", Needs::Session,
+       [this](const httplib::Request& request) { return Save(Of(request), request); });
     On("GET", R"(/players/(\d+)/socialstate)", Needs::Session, as(&GameServer::Connect));
     On("POST", R"(/players/(\d+)/socialstate)", Needs::Session, as(&GameServer::Connect));
     On("POST", R"(/players/(\d+)/refreshRelationships)", Needs::Session, ok);
@@ -268,8 +285,7 @@ GameServer::Answer GameServer::GetData(const httplib::Request& request) {
     return {200, answer};
 }
 
-GameServer::Answer GameServer::SyncData(const httplib::Request& request) {
-    Player& player = Of(request);
+GameServer::Answer GameServer::Save(Player& player, const httplib::Request& request) {
     const Json body = Json::parse(request.body);
     for (const auto& [state, document] : body.at("playerData").items())
         player.documents[state] = {document, NewStamp()};

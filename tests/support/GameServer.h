@@ -33,6 +33,8 @@ public:
         Slow,         // it comes half a second late
         Failure,      // status 500, and nothing has happened
         Expired,      // the session has ended
+        Foreign,      // something on the way answers "{}" in the server's place
+        Late,         // the line breaks, and a push arrives when DeliverLate is called
     };
 
     // At that port of the loopback, or at any free one.
@@ -54,6 +56,7 @@ public:
     void SetTrouble(Trouble trouble) {
         SetTrouble([trouble](const std::string&) { return trouble; });
     }
+    void DeliverLate();
     using Rewrite = std::function<std::string(const std::string& request, std::string answer)>;
     void SetRewrite(Rewrite rewrite);
 
@@ -109,11 +112,12 @@ private:
     void On(const std::string& method, const std::string& path, Needs needs, Operation operation);
     void Reply(const httplib::Request& request, httplib::Response& response, Needs needs,
                const Operation& operation);
+    void KeepForLater(const httplib::Request& request);
     void Rest(double seconds);
 
     Answer Login(const httplib::Request& request);
     Answer GetData(const httplib::Request& request);
-    Answer SyncData(const httplib::Request& request);
+    Answer Save(Player& player, const httplib::Request& request);
     Answer Connect(const httplib::Request& request);
     Answer Register(const httplib::Request& request);
     Json Leaderboard(const std::string& event);
@@ -131,6 +135,7 @@ private:
     std::thread m_thread;
     Judge m_judge;
     Rewrite m_rewrite;
+    std::vector<std::function<void()>> m_late;
     std::vector<std::string> m_requests;
     std::string m_lastBody;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <sstream>
 #include <stdexcept>
 
 #include "core/document/DataElement.h"
@@ -33,42 +34,48 @@ struct Endpoint {
     RequestType type;
     const char* logName;
     const char* path;  // with the names of values in braces
+    // What its readers look for in the answer, with a blank between two; nothing to read without.
+    const char* answer;
     Body body = Body::None;
     Logged logged = Logged::Nothing;
 };
 
 constexpr Endpoint Endpoints[] = {
     {RequestType::Login, "LoginRequest", "players/login?playerId={id}&platform=Android",
-     Body::Blank},
+     "playerId token", Body::Blank},
     {RequestType::GetData, "GetDataRequest",
      "players/{id}?lastStateUpdate={lastStateUpdate}&lastConfigUpdate={lastConfigUpdate}"
-     "&lastSharedUpdate={lastSharedStateUpdate}&maxProgress={maxProgress}"},
+     "&lastSharedUpdate={lastSharedStateUpdate}&maxProgress={maxProgress}",
+     "lastStateUpdate lastConfigUpdate lastSharedStateUpdate createdDate maxProgress gameData "
+     "sharedData listStateData playerData runFullSync"},
     {RequestType::SyncData, "SaveRequest",
      "players/{id}?lastStateUpdate={lastStateUpdate}&lastSharedUpdate={lastSharedStateUpdate}"
      "&maxProgress={maxProgress}",
+     "lastStateUpdate lastSharedStateUpdate createdDate maxProgress serverTime listStateData",
      Body::Data, Logged::Data},
     {RequestType::ConnectToSocialNetwork, "ConnectToNetworkRequest",
      "players/{id}/socialstate?type={network}&id={userId}&socialToken={userToken}"
      "&playerName={userName}&playerEmail={email}&playerImage={photoUrl}",
-     Body::Connection, Logged::Connection},
-    {RequestType::GetVersion, "GetVersionRequest", "version"},
-    {RequestType::GetAvatar, "GetAvatarRequest", "players/{data}/avatar"},
-    {RequestType::UploadConfig, "UploadConfigDataRequest", "admin/gamedata/{table}", Body::Data,
+     "playerId socialState", Body::Connection, Logged::Connection},
+    {RequestType::GetVersion, "GetVersionRequest", "version", ""},
+    {RequestType::GetAvatar, "GetAvatarRequest", "players/{data}/avatar", ""},
+    {RequestType::UploadConfig, "UploadConfigDataRequest", "admin/gamedata/{table}", "", Body::Data,
      Logged::DataBegin},
     {RequestType::GetRelationshipsScores, "GetRelationshipsScoresRequest",
-     "players/{id}/realtionshipsScore/{data}"},
+     "players/{id}/realtionshipsScore/{data}", ""},
     {RequestType::PushNotificationData, "GetTokenRequest",
-     "players/{id}/pushToken?registerToken={data}"},
-    {RequestType::GetServerTime, "GetServerTime", "serverTime"},
+     "players/{id}/pushToken?registerToken={data}", ""},
+    {RequestType::GetServerTime, "GetServerTime", "serverTime", "serverTime"},
     {RequestType::RefreshRelationships, "RefreshRelationshipsRequest",
-     "players/{id}/refreshRelationships", Body::Blank, Logged::EmptyText},
+     "players/{id}/refreshRelationships", "", Body::Blank, Logged::EmptyText},
     {RequestType::EventSystemRegistration, "RegisterEventRequest",
-     "events/{data}/players/{id}?playerName={playerName}", Body::Blank, Logged::EmptyText},
+     "events/{data}/players/{id}?playerName={playerName}", "id", Body::Blank, Logged::EmptyText},
     {RequestType::GetTopLeaderboardRequest, "TopEventLeaderboardRequest",
-     "events/{data}/bucket/{bucket}/leaderboard/top"},
+     "events/{data}/bucket/{bucket}/leaderboard/top", "topLeaderboard"},
     {RequestType::GetRankAndNeighboursRequest, "RankAndNeighboursRequest",
-     "events/{data}/bucket/{bucket}/leaderboard/neighbors?score={score}"},
-    {RequestType::GetCountry, "GetCountryRequest", "country"},
+     "events/{data}/bucket/{bucket}/leaderboard/neighbors?score={score}",
+     "neighborsLeaderboard rank"},
+    {RequestType::GetCountry, "GetCountryRequest", "country", "country"},
 };
 
 struct Report {
@@ -108,6 +115,15 @@ std::string Escape(const std::string& text) {
 bool IsLoopback(std::string_view url) {
     const std::string_view host = url.substr(url.find("://") + 3);
     return host.starts_with("localhost") || host.starts_with("127.") || host.starts_with("[::1]");
+}
+
+// Whatever stands between the game and its server may answer in its place.
+bool IsExpected(const ServerRequest& request, const std::string& answer) {
+    std::istringstream members(request.answer);
+    std::string member;
+    while (members >> member)
+        if (answer.find('"' + member + '"') != answer.npos) return true;
+    return request.answer.empty();
 }
 
 std::string ReadSetting(const char* key, const char* missing) {
@@ -181,6 +197,7 @@ std::optional<ServerRequest> ConnectionHandler::Build(RequestType type, const st
     };
     ServerRequest request;
     request.logName = endpoint->logName;
+    request.answer = endpoint->answer;
     for (std::string_view rest = endpoint->path; !rest.empty();) {
         const std::size_t open = std::min(rest.find('{'), rest.size());
         request.path += rest.substr(0, open);
@@ -278,6 +295,10 @@ Routine ConnectionHandler::Try(ServerRequest request, Answer* answer) {
     co_yield call;
     Routine evaluating = EvaluateRequestStatus(call, answer);
     co_yield evaluating;
+    if (answer->result == RequestResult::Ok && !IsExpected(request, answer->text)) {
+        Log("The answer has nothing of what was asked for: it isn't the game server's.");
+        answer->result = RequestResult::InternalServerError;
+    }
 }
 
 void ConnectionHandler::SetHeaders(HttpRequest& request) const {

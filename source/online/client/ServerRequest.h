@@ -81,6 +81,7 @@ struct ServerRequest {
     std::string logName;
     std::optional<std::string> loggedBody;
     bool isSentOnce = false;  // whoever sends it must make it anew after a failure
+    std::string answer;       // names of members; the server's own has at least one of them
 };
 
 }  // namespace game

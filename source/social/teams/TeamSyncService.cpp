@@ -40,6 +40,11 @@ Promise<T> WithoutTeam() {
     return promise;
 }
 
+// An answer that isn't the server's must not pass for a team of nobody.
+void Expect(bool isThere, const char* what) {
+    if (!isThere) throw DataError(std::string("The answer has no ") + what);
+}
+
 template <Described T>
 std::vector<T> ReadList(const std::string& answer) {
     return AnswerText::ReadList<T>(DataElement::Parse(answer));
@@ -135,6 +140,7 @@ Promise<TeamStateData> TeamSyncService::JoinTeam(const std::string& teamId) {
         {TeamRequestType::JoinTeam, "HandleJoinTeamResponse", {teamId.empty() ? "0" : teamId}},
         [this](const std::string& answer) {
             const auto joined = AnswerText::Read<TeamStateData>(answer);
+            Expect(!joined.teamInfo->id.empty(), "team");
             teamStateModel->SetState(joined);
             return joined;
         });
@@ -146,6 +152,7 @@ Promise<TeamData> TeamSyncService::GetTeamData(const std::string& teamId) {
         Ask<TeamData>({TeamRequestType::GetTeam, "HandleGetTeamDataResponse", {teamId}},
                       [this](const std::string& text) {
                           const auto team = AnswerText::Read<TeamData>(text);
+                          Expect(!team.id.empty(), "team");
                           NotifyTeamScoreIsUpdated(team.score);
                           return team;
                       });
@@ -160,6 +167,8 @@ Promise<int> TeamSyncService::UpdateTeamScore(int scoreToAdd) {
     if (!teamStateModel->PlayerHasATeam()) return WithoutTeam<int>();
     return Ask<int>({TeamRequestType::UpdateScore, "HandleUpdateTeamScoreResponse", {}, scoreToAdd},
                     [this](const std::string& answer) {
+                        const DataElement given = DataElement::Parse(answer)["score"];
+                        Expect(given.GetDataType() == DataType::Number, "score");
                         const int score = AnswerText::Read<TeamScore>(answer).score;
                         NotifyTeamScoreIsUpdated(score);
                         return score;
