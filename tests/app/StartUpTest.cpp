@@ -52,7 +52,8 @@ public:
     bool SetStateDataAsOutdated() override { return false; }
     bool HasOutdatedData() override { return false; }
     bool ConfirmSent() override { return false; }
-    bool MergeFromServer(const std::string&, const std::string&, const std::string&) override {
+    bool MergeFromServer(const std::string&, const std::string&, const std::string&,
+                         const Rule&) override {
         return false;
     }
     bool OfferEverything() override { return false; }

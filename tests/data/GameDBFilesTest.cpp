@@ -199,11 +199,17 @@ TEST_F(GameDBFiles, SavesWhatIsLeftOfADamagedFile) {
     }
 }
 
-// The server's copy must not yield to the empty document that takes the place of one on that page.
+// The server's copy must not yield to the empty document that takes the place of one on that page:
+// nobody knows any more what was agreed.
 TEST_F(GameDBFiles, ADocumentOnADamagedPageComesBackFromTheServer) {
+    DocumentTexts told;
+    const auto rule = [&](const DocumentTexts& known, const std::string& server) {
+        told = known;
+        return server;
+    };
     const std::string text = std::string(20'000, 'a');
     const std::string there = R"({"SaveStr":")" + text + "\"}";
-    Start()->MergeFromServer("state", "GameRecordState", there);
+    Start()->MergeFromServer("state", "GameRecordState", there, rule);
     std::string bytes = Files::Read(LocalPath()).value();
     const auto page = bytes.find(std::string(4000, 'a')) / 4096;
     std::fill_n(bytes.begin() + static_cast<long>(page * 4096), 4096, '\xee');
@@ -212,8 +218,9 @@ TEST_F(GameDBFiles, ADocumentOnADamagedPageComesBackFromTheServer) {
     const auto db = Start();
     EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), "{}");
     db->UpdateState("GameRecordState", Wedding);
-    db->MergeFromServer("state", "GameRecordState", there);
-    EXPECT_TRUE(StateText(LocalPath(), "GameRecordState").find(text) != std::string::npos);
+    db->MergeFromServer("state", "GameRecordState", there, rule);
+    EXPECT_EQ(told.here, Wedding);
+    EXPECT_EQ(told.agreed, std::nullopt);
 }
 
 // The list of the tables lies on the first page and near the end; documents lie between them.
@@ -365,8 +372,8 @@ TEST_F(GameDBFiles, SurvivesAKillAtEveryFileStep) {
     const auto expectWedding = [&] {
         const auto db = Start();
         EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
-        EXPECT_EQ(Ask(LocalPath(), "SELECT COUNT(*) FROM state"),
-                  Ask(ShippedPath(), "SELECT COUNT(*) FROM state"));
+        const std::string count = "SELECT COUNT(*) FROM state WHERE state_id NOT LIKE '%:%'";
+        EXPECT_EQ(Ask(LocalPath(), count), Ask(ShippedPath(), count));
         EXPECT_EQ(Ask(LocalPath(), "PRAGMA integrity_check"), "ok");
     };
     SetVersion(ShippedPath(), 2);
@@ -378,11 +385,15 @@ TEST_F(GameDBFiles, SurvivesAKillAtEveryFileStep) {
         "lock repair", [&] { DatabaseFiles::RepairLock(LocalPath()); }, expectWedding);
 
     const auto db = Start();
+    // When it was changed is saved with it.
+    const std::string times = "changed:state:GameRecordState";
+    const std::string earlier = StateText(LocalPath(), times);
     killEverywhere(
         "save", [&] { db->UpdateState("GameRecordState", R"({"SaveStr":"another"})"); },
         [&] {
             const std::string text = StateText(LocalPath(), "GameRecordState");
             EXPECT_TRUE(text == Wedding || text == R"({"SaveStr":"another"})") << text;
+            EXPECT_EQ(text == Wedding, StateText(LocalPath(), times) == earlier);
         });
 }
 

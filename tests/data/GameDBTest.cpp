@@ -1,5 +1,7 @@
 #include "data/database/GameDB.h"
 
+#include <gmock/gmock.h>
+
 #include <set>
 
 #include "data/DataFixture.h"
@@ -33,7 +35,16 @@ protected:
                Ask(LocalPath(), "SELECT level_state_sync FROM level_state");
     }
 
+    // Lets the server's text count, and remembers what the rule was told.
+    void Merge(const std::string& table, const std::string& id, const std::string& data) {
+        db->MergeFromServer(table, id, data, [this](const DocumentTexts& known, const auto& there) {
+            told = known;
+            return there;
+        });
+    }
+
     Owned<GameDB> db = Start();
+    DocumentTexts told;
 };
 
 TEST_F(GameDBTest, TakesChangesToTheServerOnce) {
@@ -81,43 +92,70 @@ TEST_F(GameDBTest, ServerRowsKeepTheirStatus) {
     EXPECT_EQ(LinesWith("Clear shared table \"level_state\" - 0 rows"), 1);
 }
 
-// Two devices made the same row, each for itself. The server's counts for a device that has never
-// asked for rows; one that has knows that there was none, so what was done here is newer.
-TEST_F(GameDBTest, KeepsARowThatIsNewSinceTheLastSync) {
+// Two devices made the same row, each for itself. One that has asked for rows before knows that
+// there was none.
+TEST_F(GameDBTest, KnowsWhichRowIsNewSinceTheLastSync) {
     for (const bool hasSynced : {false, true}) {
         if (hasSynced) db->SaveSyncInfo("lastSharedStateUpdate", "2026-12-25T16:00:00Z");
         const LevelRow row(hasSynced ? "2" : "1", "here");
         db->UpdateSharedState(row);
-        db->MergeFromServer("level_state", row.id, ToJson(LevelRow(row.id, "there")));
-        EXPECT_EQ(db->LoadSharedState<LevelRow>().back().text, hasSynced ? "here" : "there");
+        Merge("level_state", row.id, ToJson(LevelRow(row.id, "there")));
+        EXPECT_EQ(told.agreed, hasSynced ? std::optional<std::string>("{}") : std::nullopt);
     }
 }
 
-// A new version of the game begins without rows. One made before the server's come back doesn't
-// take the place of what was reached long ago.
-TEST_F(GameDBTest, AnUpdateLosesNoRowOfTheServer) {
+// A new version of the game begins without rows. Of one made before the server's come back nobody
+// must think that it follows on them.
+TEST_F(GameDBTest, AnUpdateForgetsWhatWasAgreedOnRows) {
     const std::string there = ToJson(LevelRow("1", "there"));
-    db->MergeFromServer("level_state", "1", there);
+    Merge("level_state", "1", there);
     SetVersion(ShippedPath(), 2);
     db = Start();
     EXPECT_TRUE(db->LoadSharedState<LevelRow>().empty());
     db->UpdateSharedState(LevelRow("1", "here"));
-    db->MergeFromServer("level_state", "1", there);
-    EXPECT_EQ(db->LoadSharedState<LevelRow>().at(0).text, "there");
+    Merge("level_state", "1", there);
+    EXPECT_EQ(told.agreed, std::nullopt);
 }
 
 // What replaces it here knows nothing of the player.
 TEST_F(GameDBTest, AnUnreadableDocumentComesBackFromTheServer) {
     const std::string there = R"({"language":"de","sound":false})";
-    db->MergeFromServer("state", "settingsState", there);
+    Merge("state", "settingsState", there);
     db->SaveSyncInfo("lastStateUpdate", "2026-12-25T16:00:00Z");
     EXPECT_TRUE(db->ReplaceState("settingsState", R"({"language":"","sound":true,"music":false})"));
     EXPECT_EQ(db->LoadSyncInfo("lastStateUpdate"), IGameDB::FirstStamp);
-    db->MergeFromServer("state", "settingsState", there);
-    SettingsStateData settings;
-    EXPECT_EQ(db->LoadState(settings), StateReading::Done);
-    EXPECT_EQ(settings.language, "de");
-    EXPECT_FALSE(settings.sound || settings.music);
+    Merge("state", "settingsState", there);
+    EXPECT_EQ(told.agreed, std::nullopt);
+}
+
+// A push without an answer may have arrived, or still do so, also after a later one.
+TEST_F(GameDBTest, KnowsWhatItHasSent) {
+    const auto sound = [](int volume) { return fmt::format(R"({{"volume":{}}})", volume); };
+    Date now(std::chrono::days(20000));
+    const auto send = [&](int volume) {
+        Clock::SetNow(now += std::chrono::seconds(1));
+        db->UpdateState("settingsState", sound(volume));
+        db->GetOutdatedData();
+    };
+    Merge("state", "settingsState", sound(0));
+    send(1);
+    send(2);
+    db->ConfirmSent();
+    send(3);
+    db = Start();
+    Merge("state", "settingsState", sound(5));
+    EXPECT_EQ(told.agreed, sound(2));
+    EXPECT_THAT(told.sent, testing::UnorderedElementsAre(sound(1), sound(3)));
+    // One that has been found there doesn't come again.
+    send(4);
+    Merge("state", "settingsState", sound(4));
+    Merge("state", "settingsState", sound(6));
+    EXPECT_THAT(told.sent, testing::UnorderedElementsAre(sound(1), sound(3)));
+    now += std::chrono::hours(1);
+    send(7);
+    db->ConfirmSent();
+    Merge("state", "settingsState", sound(8));
+    EXPECT_THAT(told.sent, testing::IsEmpty());
 }
 
 TEST_F(GameDBTest, MissingRowsAreNotMade) {

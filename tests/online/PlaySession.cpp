@@ -77,8 +77,9 @@ std::string Ask(const std::filesystem::path& folder, const std::string& statemen
 }
 
 Json Document(const std::filesystem::path& folder, const std::string& state) {
-    return Json::parse(
-        Ask(folder, "SELECT state_data FROM state WHERE state_id = '" + state + "'"));
+    const std::string text =
+        Ask(folder, "SELECT state_data FROM state WHERE state_id = '" + state + "'");
+    return text.empty() ? Json::object() : Json::parse(text);
 }
 
 }  // namespace
@@ -145,19 +146,20 @@ std::string PlaySession::Player(const std::filesystem::path& folder) {
     return Ask(folder, "SELECT sync_info_value FROM sync_info WHERE sync_info_key = 'playerId'");
 }
 
-std::map<std::string, int> PlaySession::Values(const std::filesystem::path& folder) {
-    const Json record = Document(folder, "GameRecordState");
+std::map<std::string, int> PlaySession::Values(const std::filesystem::path& folder,
+                                               const std::string& note) {
+    const Json record = Document(folder, note + "GameRecordState");
     const std::string saved = record.value("SaveStr", "");
     const Json bag = saved.empty() ? Json::object() : Json::parse(saved);
     std::map<std::string, int> values;
     for (const std::string& key : Keys()) {
         if (key == "gold") {
-            values[key] = Document(folder, "data_gold").value("m_gold", 0);
+            values[key] = Document(folder, note + "data_gold").value("m_gold", 0);
         } else if (key == "minutes") {
             values[key] = record.value("durationTime", 0);
         } else if (key == "language") {
             values[key] =
-                std::atoi(Document(folder, "settingsState").value("language", "").c_str());
+                std::atoi(Document(folder, note + "settingsState").value("language", "").c_str());
         } else if (key.starts_with("level")) {
             const std::string row =
                 Ask(folder, "SELECT level_state_data FROM level_state WHERE level_state_id = '" +

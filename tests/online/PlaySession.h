@@ -32,9 +32,15 @@ public:
 
     // Everything that can be changed, one key for each way in which the game stores values.
     static const std::vector<std::string>& Keys();
-    // What lies on the device's disk: the player, and the values by key.
+    // What lies on the device's disk: the player, and the values by key, or those that stand in
+    // notes beside the documents.
     static std::string Player(const std::filesystem::path& folder);
-    static std::map<std::string, int> Values(const std::filesystem::path& folder);
+    static std::map<std::string, int> Values(const std::filesystem::path& folder,
+                                             const std::string& note = "");
+    // These need no clock to tell which is the last one.
+    static bool OnlyGrows(const std::string& key) {
+        return key == "minutes" || key.starts_with("level");
+    }
 };
 
 }  // namespace game

@@ -13,12 +13,13 @@ std::uint32_t FromEnvironment(const char* name, std::uint32_t otherwise) {
     return text ? static_cast<std::uint32_t>(std::strtoul(text, nullptr, 10)) : otherwise;
 }
 
-// She plays now here, now there. Sessions are killed, the server fails in every way and is started
-// anew, players are switched; in the end both devices hold what was done last.
+// She plays now here, now there. Sessions are killed, also right after a tap; the server fails in
+// every way and is started anew, pushes arrive late, players are switched; in the end both devices
+// hold what was done last.
 //
-// Every value is a number of its own, so that nothing can be taken for something else. What one
-// device holds that hasn't reached the server is left alone on the other one: which of two changes
-// counts is another test's matter.
+// Every value is a number of its own, so that nothing can be taken for something else. Only one
+// case is open: a value was changed on both devices, and before the last change reached the server
+// the other device sent something. The server can't tell then which of the two is the newer one.
 class RandomPlayTest : public SyncFixture {
 protected:
     using Values = std::map<std::string, int>;
@@ -29,27 +30,52 @@ protected:
         return number == 0 ? first.path : second.path;
     }
 
-    void SetTroubles() {
+    void SetTroubles(bool maySwitch) {
         // Mostly well, at times troubled, at times gone.
         const int permille = std::vector{0, 0, 100, 300, 1000}[static_cast<std::size_t>(Draw(5))];
         const auto random = std::make_shared<std::mt19937>(m_random());
         const auto lock = std::make_shared<std::mutex>();
-        server.SetTrouble([=](const std::string&) {
+        server.SetTrouble([=, this](const std::string& request) {
             const std::lock_guard guard(*lock);
+            if ((*random)() % 20 == 0) server.DeliverLate();
             if (static_cast<int>((*random)() % 1000) >= permille) return Trouble::None;
-            return static_cast<Trouble>((*random)() % 8);
+            const auto trouble = static_cast<Trouble>((*random)() % 10);
+            // Who has gone on as another player can't mend what arrives after that.
+            if (maySwitch && trouble == Trouble::Late) return Trouble::None;
+            // The clocks are compared to the millisecond here.
+            const bool tellsTime =
+                request == "GET serverTime" || request.starts_with("POST players/");
+            return tellsTime && trouble == Trouble::Slow ? Trouble::None : trouble;
         });
     }
 
-    // Where the server has another value than the device, which has the newest.
-    std::set<std::string> Pending(int number, const std::string& player) {
-        std::set<std::string> pending;
-        if (PlaySession::Player(Folder(number)) != player) return pending;
-        const Values here = PlaySession::Values(Folder(number)), there = AtServer(player);
-        for (const std::string& key : PlaySession::Keys())
-            if (here.at(key) == m_done[player][key] && there.at(key) != here.at(key))
-                pending.insert(key);
-        return pending;
+    // Before a device may send something: which values of the other one's are in the open case.
+    void NoteOpen(int number) {
+        const int other = 1 - number;
+        const std::string player = PlaySession::Player(Folder(other));
+        const Values theirs = PlaySession::Values(Folder(other)), there = AtServer(player);
+        const Values seen = PlaySession::Values(Folder(other), "agreed:state:");
+        Values here = there;
+        if (PlaySession::Player(Folder(number)) == player)
+            here = PlaySession::Values(Folder(number));
+        for (const std::string& key : PlaySession::Keys()) {
+            const int last = m_done[player][key];
+            if (PlaySession::OnlyGrows(key) || theirs.at(key) != last || there.at(key) == last)
+                continue;
+            for (const int value : {here.at(key), there.at(key)})
+                if (m_madeBy[number].contains(value) && value != seen.at(key))
+                    m_open[player][key].insert({value, last});
+        }
+    }
+
+    void ExpectDone(const std::string& player, const Values& values) {
+        for (const auto& [key, value] : values) {
+            const std::set<int>& open = m_open[player][key];
+            if (open.contains(m_done[player][key]))
+                EXPECT_TRUE(open.contains(value)) << key << " is " << value;
+            else
+                EXPECT_EQ(value, m_done[player][key]) << key;
+        }
     }
 
     Values AtServer(const std::string& player) {
@@ -73,12 +99,7 @@ protected:
     }
 
     void PlayAtRandom(int number) {
-        std::map<std::string, std::vector<std::string>> free;
-        for (const std::string& player : m_players) {
-            const std::set<std::string> pending = Pending(1 - number, player);
-            for (const std::string& key : PlaySession::Keys())
-                if (!pending.contains(key)) free[player].push_back(key);
-        }
+        const std::vector<std::string>& keys = PlaySession::Keys();
         std::map<int, std::map<std::string, std::string>> planned;  // keys by value and player
         std::vector<std::string> steps;
         for (int i = Draw(8); i >= 0; --i) {
@@ -89,18 +110,22 @@ protected:
                 steps.push_back("wait " + std::to_string(Draw(12)));
             } else {
                 std::string step = "set " + std::to_string(++m_value);
-                for (const auto& [player, keys] : free)
-                    if (!keys.empty()) {
-                        const std::string& key =
-                            keys[static_cast<std::size_t>(Draw(static_cast<int>(keys.size())))];
-                        step += " " + player + " " + key;
-                        planned[m_value][player] = key;
-                    }
+                m_madeBy[number].insert(m_value);
+                for (const std::string& player : m_players) {
+                    const std::string& key =
+                        keys[static_cast<std::size_t>(Draw(static_cast<int>(keys.size())))];
+                    step += " " + player + " " + key;
+                    planned[m_value][player] = key;
+                }
                 steps.push_back(step);
             }
         }
         const double killAfter = Draw(3) == 0 ? 0.05 * (1 + Draw(60)) : 0;
+        SetTroubles(std::ranges::any_of(
+            steps, [](const std::string& step) { return step.starts_with("switch"); }));
+        NoteOpen(number);
         PlaySession::Play(Folder(number), Settings(), steps, killAfter);
+        server.DeliverLate();
 
         for (const PlaySession::Change& change : PlaySession::Done(Folder(number)))
             m_done[change.player][change.key] = change.value;
@@ -118,10 +143,33 @@ protected:
         }
     }
 
+    // Each device goes online as each player, and then all hold the same.
+    void Settle() {
+        server.SetTrouble(Trouble::None);
+        for (const std::string& player : m_players) {
+            for (const int number : {0, 1, 0}) {
+                NoteOpen(number);
+                PlaySession::Play(Folder(number), Settings(),
+                                  {"wait 8", "switch " + player, "wait 20"}, 0);
+            }
+            for (const int number : {0, 1}) {
+                SCOPED_TRACE("device " + std::to_string(number));
+                EXPECT_EQ(PlaySession::Player(Folder(number)), player);
+                EXPECT_EQ(PlaySession::Values(Folder(number)), AtServer(player));
+            }
+            ExpectDone(player, AtServer(player));
+            m_done[player] = AtServer(player);
+            m_open[player].clear();
+        }
+    }
+
     std::mt19937 m_random;
     std::vector<std::string> m_players;
     int m_value = 0;
+    std::set<int> m_madeBy[2];             // values by device
     std::map<std::string, Values> m_done;  // by player: what was done last
+    // Where several values may win, these.
+    std::map<std::string, std::map<std::string, std::set<int>>> m_open;
 };
 
 TEST_F(RandomPlayTest, EndsWithWhatWasDoneLast) {
@@ -142,20 +190,8 @@ TEST_F(RandomPlayTest, EndsWithWhatWasDoneLast) {
             server.Stop();
             server.Start();
         }
-        SetTroubles();
         PlayAtRandom(Draw(2));
-    }
-    server.SetTrouble(Trouble::None);
-    for (const std::string& player : m_players) {
-        for (const int number : {0, 1, 0})
-            PlaySession::Play(Folder(number), Settings(), {"wait 8", "switch " + player, "wait 20"},
-                              0);
-        for (const int number : {0, 1}) {
-            SCOPED_TRACE("device " + std::to_string(number));
-            EXPECT_EQ(PlaySession::Player(Folder(number)), player);
-            EXPECT_EQ(PlaySession::Values(Folder(number)), m_done[player]);
-        }
-        EXPECT_EQ(AtServer(player), m_done[player]);
+        if (i % 30 == 29 || i + 1 == sessions) Settle();
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "data/economy/LevelStateModel.h"
 #include "data/models/SettingsStateModel.h"
+#include "engine/object/DateText.h"
 #include "game/record/GameGoldModel.h"
 #include "game/record/GameRecordStateModel.h"
 #include "online/SyncFixture.h"
@@ -110,6 +111,44 @@ TEST_F(SyncTest, ShowsOnTheSecondDeviceWhatWasDoneOnTheFirst) {
     Device::Sync().ReportMaxProgress(12);
     Device::Wait(10);
     EXPECT_EQ(Device::Sync().GetMaxProgress(), 12);
+}
+
+// She taps a veil here and puts the device aside. What she does on the other one an hour later is
+// newer, and a gown that she chooses here another hour later is newer still, whatever this device
+// takes for the date.
+TEST_F(SyncTest, KeepsTheLaterOfTwoChanges) {
+    using std::chrono::hours;
+    const auto record = [] { return Device::Get<GameRecordStateModel>(); };
+    StartDevice(first);
+    ASSERT_TRUE(Device::Connects());
+    const std::int64_t player = PlayerId();
+    record()->SetData("veil", "short");
+    ASSERT_TRUE(Sends());
+    StartDevice(second);
+    ASSERT_TRUE(Device::Connects());
+    ASSERT_TRUE(Adopts(player));
+
+    for (const hours wrong : {hours(-30), hours(30)}) {
+        SCOPED_TRACE(wrong.count());
+        const std::string round = std::to_string(wrong.count());
+        StartDevice(first);
+        server.SetTime(DateText(Clock::Now()));
+        Clock::SetNow(Clock::Now() + wrong - hours(1));
+        record()->SetData("veil", "tapped" + round);
+        StartDevice(second);
+        ASSERT_TRUE(Device::Connects());
+        record()->SetData("veil", "long" + round);
+        record()->SetData("gown", "silk" + round);
+        ASSERT_TRUE(Sends());
+        StartDevice(first);
+        server.SetTime(DateText(Clock::Now() + hours(1)));
+        Clock::SetNow(Clock::Now() + wrong + hours(1));
+        record()->SetData("gown", "lace" + round);
+        ASSERT_TRUE(Device::Connects());
+        EXPECT_EQ(record()->GetString("veil"), "long" + round);
+        EXPECT_EQ(record()->GetString("gown"), "lace" + round);
+        ASSERT_TRUE(Sends());
+    }
 }
 
 TEST_F(SyncTest, StartsAlsoWithoutAnAnswer) {

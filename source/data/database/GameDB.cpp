@@ -17,9 +17,9 @@
 #include "core/tasks/ErrorText.h"
 #include "data/database/AssetUtils.h"
 #include "data/database/DatabaseFiles.h"
-#include "data/database/MergeDocuments.h"
 #include "engine/device/Application.h"
 #include "engine/object/Types.h"
+#include "engine/routine/Clock.h"
 
 namespace game {
 namespace {
@@ -60,13 +60,27 @@ bool IsJsonObject(const std::string& text) {
     }
 }
 
-// What both sides last had, and what was sent without an answer yet, lie beside the documents: rows
-// of the table "state" too, since only this one outlives a new version of the database.
+// What the sync must know of the documents lies beside them: rows of the table "state" too, since
+// only this one outlives a new version of the database. What both sides last had:
 std::string AgreedId(const std::string& table, const std::string& id) {
     return "agreed:" + table + ":" + id;
 }
+// What was sent last and has no answer yet. Once another push is made or the server asked, it
+// becomes "late:TIME:table:id": it may still arrive.
 std::string SentId(const std::string& table, const std::string& id) {
     return "sent:" + table + ":" + id;
+}
+constexpr auto LateAfter = std::chrono::minutes(10);  // nothing arrives any more
+std::string LateId(Date date) {
+    return fmt::format("late:{:020}", date.time_since_epoch().count());
+}
+// When the values of a document were changed here.
+std::string ChangedId(const std::string& state) {
+    return "changed:state:" + state;
+}
+// What a new document of its kind holds.
+std::string FreshId(const std::string& state) {
+    return "fresh:state:" + state;
 }
 
 bool Refuse(const std::string& table, const std::string& id) {
@@ -387,11 +401,42 @@ constexpr auto UpdateStateText =
 
 }  // namespace
 
+// None when there is no such document, or nothing can be read now: it is saved all the same.
+std::optional<std::string> GameDB::NoteChanges(const std::string& stateId,
+                                               const std::string& data) {
+    const std::string changed = ChangedId(stateId), fresh = FreshId(stateId);
+    std::map<std::string, DocumentValue> known;
+    try {
+        Read({"SELECT state_id, state_data FROM state WHERE state_id IN (?, ?, ?)",
+              {stateId, changed, fresh}},
+             [&](auto& row) {
+                 known[row.getColumn(0).getString()] =
+                     DocumentValues::Parse(row.getColumn(1).getString());
+             });
+    } catch (const SQLite::Exception&) {
+        return std::nullopt;
+    }
+    if (!known.contains(stateId)) return std::nullopt;
+    DocumentValue& before = known[stateId];
+    if (before && known[fresh]) before->Merge(*known[fresh]);
+    const DocumentValue notes =
+        DocumentValues::NoteChanges(before, DocumentValues::Parse(data), known[changed],
+                                    Clock::Now().time_since_epoch().count());
+    return notes ? notes->ToString() : "{}";
+}
+
 bool GameDB::UpdateState(const std::string& stateId, const std::string& data) {
     int count = 0;
     Run(LineKind::Exception, [&] {
+        const std::optional<std::string> notes = NoteChanges(stateId, data);
+        // Both rows by a single statement: a kill leaves both or none.
         count = ExecuteQueryWithLockCheck(
-            {UpdateStateText, {data, Number(SyncStatus::Outdated), stateId}});
+            notes ? Query{"INSERT INTO state (state_id, state_data, state_sync) "
+                          "VALUES (?, ?, ?), (?, ?, ?) ON CONFLICT (state_id) DO UPDATE "
+                          "SET state_data = excluded.state_data, state_sync = excluded.state_sync",
+                          {stateId, data, Number(SyncStatus::Outdated), ChangedId(stateId), *notes,
+                           Number(SyncStatus::NoChange)}}
+                  : Query{UpdateStateText, {data, Number(SyncStatus::Outdated), stateId}});
     });
     return count >= 1;
 }
@@ -543,10 +588,6 @@ bool GameDB::ClearSharedStateData(const std::string& tableName) {
 
 namespace {
 
-std::string FreshId(const std::string& state) {
-    return "fresh:state:" + state;
-}
-
 constexpr auto WriteNote = "INSERT OR REPLACE INTO state (state_id, state_data, state_sync) ";
 
 }  // namespace
@@ -556,6 +597,26 @@ void GameDB::NoteSent(const std::string& tableName) {
     Execute({fmt::format("{} SELECT ? || {}, {}, ? FROM {} WHERE {} = ?", WriteNote, table.id,
                          table.data, table.name, table.sync),
              {SentId(tableName, ""), Number(SyncStatus::NoChange), Number(SyncStatus::Outdated)}});
+}
+
+void GameDB::NoteLate(const std::string& sent) {
+    const Date now = Clock::Now();
+    Execute({"DELETE FROM state WHERE state_id LIKE 'late:%' AND state_id < ?",
+             {LateId(now - LateAfter)}});
+    Execute(
+        {"UPDATE OR REPLACE state SET state_id = ? || substr(state_id, 5) "
+         "WHERE state_id LIKE ?",
+         {LateId(now), sent}});
+}
+
+std::vector<std::string> GameDB::ReadSent(const std::string& table, const std::string& id) {
+    std::vector<std::string> texts;
+    const std::string sent = SentId(table, id);
+    Read({"SELECT state_data FROM state WHERE state_id = ? "
+          "OR (state_id LIKE 'late:%' AND substr(state_id, ?) = ?)",
+          {sent, static_cast<int>(LateId({}).size()) + 1, sent.substr(sent.find(':'))}},
+         [&](auto& row) { texts.push_back(row.getColumn(0).getString()); });
+    return texts;
 }
 
 std::optional<std::string> GameDB::ReadNote(const std::string& note) {
@@ -614,7 +675,7 @@ bool GameDB::ConfirmSent() {
 }
 
 bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id,
-                             const std::string& data) {
+                             const std::string& data, const Rule& rule) {
     if (!IsJsonObject(data)) return Refuse(tableName, id);
     // The name comes from outside.
     const bool isDocument = tableName == "state";
@@ -627,6 +688,7 @@ bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id
     bool hasChanged = false;
     const bool isDone = Together([&] {
         DocumentTexts texts;
+        texts.name = isDocument ? id : tableName;
         std::optional<int> status;
         Read({fmt::format("SELECT {}, {} FROM {} WHERE {} = ?", table.data, table.sync, table.name,
                           table.id),
@@ -643,20 +705,20 @@ bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id
         }
         std::string merged = data;
         if (status) {
-            if (*status == Number(SyncStatus::Updated)) {
-                texts.agreed = texts.here;
-            } else {
-                texts.agreed = ReadNote(AgreedId(tableName, id));
-                texts.sent = ReadNote(SentId(tableName, id));
-            }
-            if (isDocument)
+            texts.agreed = *status == Number(SyncStatus::Updated)
+                               ? texts.here
+                               : ReadNote(AgreedId(tableName, id));
+            texts.sent = ReadSent(tableName, id);
+            if (isDocument) {
                 texts.fresh = ReadNote(FreshId(id));
-            else if (!texts.agreed && HasSyncedRows())
+                texts.changed = ReadNote(ChangedId(id));
+            } else if (!texts.agreed && HasSyncedRows()) {
                 texts.agreed = "{}";  // both knew then that there was no such row
-            merged = MergeDocuments(texts, data);
+            }
+            merged = rule(texts, data);
         }
-        const SyncStatus next =
-            IsSameDocument(merged, data) ? SyncStatus::Updated : SyncStatus::Outdated;
+        const SyncStatus next = DocumentValues::IsSameDocument(merged, data) ? SyncStatus::Updated
+                                                                             : SyncStatus::Outdated;
         UpdateOrInsert({fmt::format("UPDATE {} SET {} = ?, {} = ? WHERE {} = ?", table.name,
                                     table.data, table.sync, table.id),
                         {merged, Number(next), id}},
@@ -665,8 +727,12 @@ bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id
                         {merged, Number(next), id}});
         Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNote),
                  {AgreedId(tableName, id), data, Number(SyncStatus::NoChange)}});
-        Execute({"DELETE FROM state WHERE state_id = ?", {SentId(tableName, id)}});
-        hasChanged = !status || !IsSameDocument(merged, texts.here);
+        const std::string sent = SentId(tableName, id);
+        if (DocumentValues::IsSameDocument(ReadNote(sent).value_or(""), data))
+            Execute({"DELETE FROM state WHERE state_id = ?", {sent}});  // it has arrived
+        else
+            NoteLate(sent);
+        hasChanged = !status || !DocumentValues::IsSameDocument(merged, texts.here);
     });
     return isDone && hasChanged;
 }
@@ -722,6 +788,7 @@ int GameDB::TakeOutdatedStates(std::map<std::string, std::string>& outdated) {
     const Query query{"SELECT state_id, state_data FROM state WHERE state_sync = ?",
                       {Number(SyncStatus::Outdated)}};
     int count = 0;
+    NoteLate();
     Read(query, [&](auto& row) {
         const std::string id = row.getColumn(0).getString();
         const std::string data = row.getColumn(1).getString();

@@ -61,8 +61,8 @@ public:
 
     bool HasOutdatedData() override;
     bool ConfirmSent() override;
-    bool MergeFromServer(const std::string& table, const std::string& id,
-                         const std::string& data) override;
+    bool MergeFromServer(const std::string& table, const std::string& id, const std::string& data,
+                         const Rule& rule) override;
     bool OfferEverything() override;
     PlayerRows StartOver() override;
     bool Together(const std::function<void()>& operations) override;
@@ -115,8 +115,11 @@ private:
     bool DeleteRows(const std::string& tableName, const Query& query,
                     const std::string& noneDeleted);
     bool WriteShared(const ISharedData& shared, SyncStatus status);
+    std::optional<std::string> NoteChanges(const std::string& stateId, const std::string& data);
     void NoteSent(const std::string& table);
+    void NoteLate(const std::string& sent = "sent:%");
     std::optional<std::string> ReadNote(const std::string& note);
+    std::vector<std::string> ReadSent(const std::string& table, const std::string& id);
     bool HasSyncedRows();
     int TakeOutdatedStates(std::map<std::string, std::string>& outdated);
     std::vector<std::string> GetAllTableNamesWithPostfix(const std::string& postfix);

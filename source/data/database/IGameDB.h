@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "data/database/DocumentValues.h"
 #include "data/database/SyncUpdates.h"
 #include "data/models/IConfigData.h"
 #include "data/models/ISharedData.h"
@@ -81,10 +82,12 @@ public:
     virtual bool HasOutdatedData() = 0;
     // The last push has arrived: what it took is what both sides have.
     virtual bool ConfirmSent() = 0;
-    // A document (table "state") or a shared row as the server has it now. What changed here since
-    // both sides had the same stays, and goes out with the next push (MergeDocuments.h).
+    // Joins the server's text with what is here.
+    using Rule = std::function<std::string(const DocumentTexts& known, const std::string& server)>;
+    // A document (table "state") or a shared row as the server has it now. Where the rule keeps
+    // what is here, that goes out with the next push. Whether anything is different now.
     virtual bool MergeFromServer(const std::string& table, const std::string& id,
-                                 const std::string& data) = 0;
+                                 const std::string& data, const Rule& rule) = 0;
     // For a player of whom the server has nothing yet: all that is here counts as changed.
     virtual bool OfferEverything() = 0;
     // Puts all that belongs to the player back to what came with the game, and names it.

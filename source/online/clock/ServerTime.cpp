@@ -61,7 +61,7 @@ void ServerTime::Set(const std::string& serverTime) {
         TaggedLogger().LogWarning(Tag, "The server's time is no date: " + serverTime);
         return;
     }
-    _isSet = true;
+    _aheadOfDevice = *date - Clock::Now();
     Move(*date);
 }
 

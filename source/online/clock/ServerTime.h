@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+#include <optional>
 #include <string>
 
 #include "engine/routine/Clock.h"
@@ -52,7 +53,9 @@ public:
 
     // Whether a server has told the time since the game was started. Until then the clock is late
     // by all the time for which the game was closed.
-    bool IsSet() const { return _isSet; }
+    bool IsSet() const { return _aheadOfDevice.has_value(); }
+    // How much later it is at the server than by the device's date; 0 until it has told.
+    Date::duration AheadOfDevice() const { return _aheadOfDevice.value_or(Length()); }
     // After the clock was set: with what it showed before and shows now.
     Event<Date, Date>& HasMoved() { return _hasMoved; }
 
@@ -80,7 +83,7 @@ private:
     double _countedFrom = 0;  // real time since which it counts on
     bool _isPaused = false;
     Seconds _skipTimeForDebug{};
-    bool _isSet = false;
+    std::optional<Length> _aheadOfDevice;
     Event<Date, Date> _hasMoved;
 };
 

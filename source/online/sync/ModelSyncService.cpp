@@ -304,6 +304,13 @@ Routine ModelSyncService::TryGetPlayerData() {
 Routine ModelSyncService::FetchData() {
     SyncLog::Log("TryGetPlayerData");
     _isBehind = true;  // until the answer is stored
+    // Which of two changes is the newer one can only be told by the server's clock.
+    if (!_serverTime->IsSet() && _gameDB->HasOutdatedData()) {
+        const SyncLoopState before = _syncState;
+        Routine asking = TryGetServerTime();
+        co_yield asking;
+        if (_syncState != before) co_return;
+    }
     _store->NoteFetch();
     Routine request = _connectionHandler->SendRequest(
         RequestType::GetData, {this, &ModelSyncService::HandleGetdataResponse});
@@ -421,7 +428,8 @@ void ModelSyncService::HandleGetdataResponse(RequestResult result, const std::st
                              SyncLog::Cut(response)));
     const auto answer = ReadAnswer(result, response);
     if (!answer) return;
-    const auto changes = _editorMode ? _store->StoreConfigs(*answer) : _store->StoreData(*answer);
+    const auto changes = _editorMode ? _store->StoreConfigs(*answer)
+                                     : _store->StoreData(*answer, _serverTime->AheadOfDevice());
     if (!changes || _editorMode) return;
     _isBehind = false;
     if (answer->ContainsKey(keyLastConfigUpdate))

@@ -106,13 +106,16 @@ bool SyncStore::StoreAccess(const PlayerAccess& player, bool isNew) {
     });
 }
 
-std::optional<SyncStore::Changes> SyncStore::StoreData(const DataElement& answer) {
+std::optional<SyncStore::Changes> SyncStore::StoreData(const DataElement& answer,
+                                                       Date::duration serverAhead) {
     Changes changes;
+    std::optional<Date> changedThere = ParseDate(answer[keyLastStateUpdate].ToString());
+    if (changedThere) *changedThere -= serverAhead;
     const bool isStored = _gameDB->Together([&] {
         StoreConfigRows(answer[keyGameData], changes);
         HandleSharedStateResponse(answer[keySharedStateData], changes);
         HandleSharedStateResponse(answer[keyListStateData], changes);
-        StoreStates(answer[keyPlayerData], changes);
+        StoreStates(answer[keyPlayerData], MergeRule(changedThere), changes);
         UpdateSyncInfo(answer);
     });
     return isStored ? std::optional(std::move(changes)) : std::nullopt;
@@ -175,17 +178,18 @@ void SyncStore::HandleSharedStateResponse(const DataElement& sharedItems, Change
     EachRow(present, "Got sharedItem updates for sharedItem: ",
             [&](const std::string& table, const std::string& id, const DataElement& row) {
                 LogSaving("sharedItem", table, "***", Masked(row.ToString()));
-                if (_gameDB->MergeFromServer(table, id, WithTextIds(row).ToString()))
+                if (_gameDB->MergeFromServer(table, id, WithTextIds(row).ToString(), MergeRule()))
                     changes.sharedTables.push_back(table);
             });
 }
 
-void SyncStore::StoreStates(const DataElement& states, Changes& changes) {
+void SyncStore::StoreStates(const DataElement& states, const MergeRule& rule, Changes& changes) {
     for (const auto& [stateId, document] : states.GetDataPairs())
         Guarded("storing " + stateId + " from the server", [&] {
             const std::string text = PostReceive(document);
             if (text == "{}") return;
-            if (_gameDB->MergeFromServer("state", stateId, text)) changes.states.push_back(stateId);
+            if (_gameDB->MergeFromServer("state", stateId, text, rule))
+                changes.states.push_back(stateId);
         });
 }
 

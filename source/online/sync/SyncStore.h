@@ -6,6 +6,7 @@
 #include "core/document/DataElement.h"
 #include "data/database/IGameDB.h"
 #include "online/client/ServerRequest.h"
+#include "online/sync/MergeRule.h"
 
 namespace game {
 
@@ -40,8 +41,9 @@ public:
 
     // Before each question for data.
     void NoteFetch() { _knownSince = _gameDB->LoadSyncInfo("lastStateUpdate"); }
-    // The answer to the question for data. None when the database couldn't take it.
-    std::optional<Changes> StoreData(const DataElement& answer);
+    // The answer to the question for data, from a server whose clock is so much ahead of the
+    // device's. None when the database couldn't take it.
+    std::optional<Changes> StoreData(const DataElement& answer, Date::duration serverAhead = {});
     std::optional<Changes> StoreConfigs(const DataElement& answer);
     // In place of everything that belongs to the player so far.
     std::optional<Changes> ReplacePlayer(const PlayerAccess& player, const DataElement& answer);
@@ -61,7 +63,7 @@ public:
 private:
     void StoreConfigRows(const DataElement& tables, Changes& changes);
     void HandleSharedStateResponse(const DataElement& sharedItems, Changes& changes);
-    void StoreStates(const DataElement& states, Changes& changes);
+    void StoreStates(const DataElement& states, const MergeRule& rule, Changes& changes);
     void UpdateSyncInfo(const DataElement& responseObject);
     void StoreStamp(const DataElement& answer, const char* key);
 

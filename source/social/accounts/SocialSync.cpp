@@ -125,7 +125,7 @@ void SocialSync::HandleConnectToNetworkResponse(const SocialConnectData& link, R
     const DataElement state = (*answer)["socialState"];
     if (!isOther && state.Count() > 0) {
         Log("Got social update");
-        if (gameDB->MergeFromServer("state", "socialState", state.ToString()))
+        if (gameDB->MergeFromServer("state", "socialState", state.ToString(), MergeRule()))
             syncStatesSignal->Dispatch({"socialState"});
     }
     if (isOther) {

@@ -158,7 +158,7 @@ EventStateData EventSystemService::StoreRegistration(const std::string& response
     if (id.empty()) throw DataError("The answer names no event.");
     logger->Log(Tag(), Masked(fmt::format("Saving sharedItem: table={} id={} data={}", TableName,
                                           id, StringExtensions::SSubstring(response, 200))));
-    gameDB->MergeFromServer(TableName, id, row.ToString());
+    gameDB->MergeFromServer(TableName, id, row.ToString(), MergeRule());
     syncSharedStateSignal->Dispatch({TableName});
     if (const EventStateData* event = eventStateModel->GetEvent(id)) return *event;
     logger->LogError(Tag(), "HandleRegisterToEventResponse : Could not load new registered event");
