@@ -34,15 +34,15 @@ public:
     Shows TakeForgotten();
     void Clear() { m_shows.clear(); }
 
-    // Whether one is on the screen.
-    bool AreThere() const;
+    // Whether one on the screen keeps fingers from the game, and whether one has a sound of its
+    // own.
     bool TakeTouch() const;
-    // Whether one on the screen has a sound of its own.
     bool AreHeard() const;
 
 private:
     Shows::iterator Find(const std::string& location);
     Shows::iterator FirstRequest();
+    bool AreThere() const;  // on the screen
 
     Shows m_shows;  // the older ones first
     bool m_isEndInDoubt = false;
