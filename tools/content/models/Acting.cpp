@@ -420,10 +420,7 @@ std::vector<Clip> Groom() {
     });
     const Stance cool = But(Gentleman, [](Stance& s) {
         HandOnHip(s, false);
-        s.right = {0.5f, 0.5f, 0.45f};
-        s.rightElbow = {0.9f, -0.6f, 0};
-        s.rightPalm = {-40, 0, 0};
-        s.rightFist = 70;
+        HandUp(s, true);
         s.hips = {0, 6, 4};
         s.head = {0, -8, -6};
         Laugh(s, 0.8f);

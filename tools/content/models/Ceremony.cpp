@@ -372,9 +372,10 @@ const Pair& TheKiss() {
 }
 
 std::vector<Clip> BrideCeremony() {
+    // Her flowers before her, in both hands.
     const Stance aisle = But(Lady, [](Stance& s) {
-        s.left = {0.1f, -0.5f, 0.6f};
-        s.leftElbow = {0.7f, -0.6f, -0.3f};
+        HandsTogether(s, -0.55f);
+        s.rightFist = Lady.rightFist;
         s.smile = 0.8f;
     });
     const Stance waiting = At(aisle, 0, 9.2f, 180);
@@ -398,8 +399,12 @@ std::vector<Clip> BrideCeremony() {
               .keys = Steps(aisle, 4.6f, 5, 0.24f, {0, 0, 5.4f}, {-0.1f, 0, 0.9f}),
               .even = true,
               .breath = 0};
-    for (Clip::Key& key : walk.keys) key.stance.turn = 180;
-    const Stance arriving = But(BrideAltar, [](Stance& s) {
+    for (Clip::Key& key : walk.keys) {
+        key.stance.turn = 180;
+        key.stance.left = aisle.left;
+        key.stance.right = aisle.right;
+    }
+    const Stance arriving = But(aisle, [](Stance& s) {
         s.place = {-0.1f, 0, 0.9f};
         s.turn = 180;
     });
