@@ -12,6 +12,7 @@
 #include "engine/render/Texture.h"
 #include "engine/resource/Files.h"
 #include "engine/resource/Resources.h"
+#include "engine/resource/Unsaved.h"
 #include "game/utilities/FNLoad.h"
 
 namespace game {
@@ -29,12 +30,21 @@ std::string Path(const std::string& name) {
     return (Application::Facts().dataFolder / name).string();
 }
 
+bool Save(const std::string& path, const std::string& bytes) {
+    const bool isWritten = Files::Write(path, bytes);
+    if (isWritten)
+        Unsaved::Remove(path);
+    else
+        Unsaved::Add(path, [=] { return Save(path, bytes); });
+    return isWritten;
+}
+
 bool Write(const std::string& path, const std::shared_ptr<Texture>& picture) {
     if (!picture) {
         Console::Error("There is no picture for " + path);
         return false;
     }
-    const bool isWritten = Files::Write(path, picture->EncodePng());
+    const bool isWritten = Save(path, picture->EncodePng());
     Resources::ReleaseUnused();
     return isWritten;
 }

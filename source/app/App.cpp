@@ -11,6 +11,7 @@
 #include "album/AlbumTypes.h"
 #include "app/AppBindings.h"
 #include "app/PlainServices.h"
+#include "app/SpareFolder.h"
 #include "app/showroom/FriendsGarden.h"
 #include "app/showroom/Showroom.h"
 #include "beauty/BeautyTypes.h"
@@ -94,12 +95,12 @@ void MakeFilesWritable(const fs::path& folder) {
 fs::path Writable(const fs::path& folder, const char* variable) {
     if (CanWrite(folder)) return folder;
     const std::string reason = std::strerror(errno);
-    std::string spare = (fs::temp_directory_path() / "wedding-day-XXXXXX").string();
-    if (!mkdtemp(spare.data())) return folder;
+    const auto spare = SpareFolder::Make();
+    if (!spare) return folder;
     std::error_code ignored;
     for (const auto& entry : fs::recursive_directory_iterator(
              folder, fs::directory_options::skip_permission_denied, ignored)) {
-        const fs::path copy = spare / fs::relative(entry.path(), folder, ignored);
+        const fs::path copy = *spare / fs::relative(entry.path(), folder, ignored);
         if (entry.is_directory(ignored))
             fs::create_directories(copy, ignored);
         else if (const auto bytes = Files::Read(entry.path()))
@@ -109,7 +110,7 @@ fs::path Writable(const fs::path& folder, const char* variable) {
         "{} can't be written ({}), so nothing will be remembered there after this game. Make it "
         "writable, or name another folder in {}.",
         folder.string(), reason, variable));
-    return spare;
+    return *spare;
 }
 
 void CheckThatThereIs(const std::string& level) {

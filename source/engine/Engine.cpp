@@ -21,6 +21,7 @@
 #include "engine/resource/Files.h"
 #include "engine/resource/Preferences.h"
 #include "engine/resource/Resources.h"
+#include "engine/resource/Unsaved.h"
 #include "engine/routine/Clock.h"
 #include "engine/routine/FrameLoop.h"
 #include "engine/routine/Routines.h"
@@ -126,10 +127,12 @@ Engine::Engine(EngineOptions options) {
 
 Engine::~Engine() {
     Application::Quitting().Invoke();
+    Unsaved::Retry();
     World::Clear(true);
     World::RunDestruction();
     Context::Reset();
     Guarded("writing the preferences", [] { Preferences::Save(); });
+    Unsaved::Reset();
     World::Reset();
     Routines::Reset();
     Tweens::Reset();

@@ -2,12 +2,26 @@
 
 #include "app/App.h"
 #include "engine/ioc/Injector.h"
+#include "engine/resource/Unsaved.h"
 #include "engine/routine/Clock.h"
 #include "game/texts/GameLocalization.h"
 #include "kernel/utilities/ApplicationExtensions.h"
 #include "presentation/modals/GeneralDialogData.h"
 
 namespace game {
+namespace {
+
+void Tell(IGeneralDialogService& dialogs, const std::string& message) {
+    GeneralDialogData data;
+    data.title = GameLocalization::Get("txt_prompt_title_info");
+    data.message = GameLocalization::Get(message);
+    data.hasCloseButton = false;
+    data.buttons = {
+        std::make_shared<DialogButtonData>(GameLocalization::Get("txt_prompt_button_ok"), [] {})};
+    dialogs.Show(data, false, false, false);
+}
+
+}  // namespace
 
 void FirstSceneLoadedCommand::Inject(Injector& injector) {
     GameCommand::Inject(injector);
@@ -20,17 +34,10 @@ void FirstSceneLoadedCommand::Inject(Injector& injector) {
 void FirstSceneLoadedCommand::Execute() {
     Log("FirstSceneLoadedCommand - Scene name :" + sceneName);
     if (!ApplicationExtensions::IsStandalone()) ReportLoadingTime();
-    if (!App::IsDataKept()) TellThatNothingIsKept();
-}
-
-void FirstSceneLoadedCommand::TellThatNothingIsKept() {
-    GeneralDialogData data;
-    data.title = GameLocalization::Get("txt_prompt_title_info");
-    data.message = GameLocalization::Get("txt_prompt_cant_save");
-    data.hasCloseButton = false;
-    data.buttons = {
-        std::make_shared<DialogButtonData>(GameLocalization::Get("txt_prompt_button_ok"), [] {})};
-    dialogs->Show(data, false, false, false);
+    if (!App::IsDataKept()) Tell(*dialogs, "txt_prompt_cant_save");
+    Unsaved::Appeared().Add([service = dialogs] {
+        if (service) Tell(*service, "txt_prompt_no_room");
+    });
 }
 
 void FirstSceneLoadedCommand::ReportLoadingTime() {

@@ -9,7 +9,8 @@
 
 namespace game {
 
-// Reports how long the game took from its start to its first scene.
+// Reports how long the game took from its start to its first scene. From here on it says when
+// something can't be saved: a grown-up should know before a child has worked for an hour.
 class FirstSceneLoadedCommand : public GameCommand {
 public:
     // What reports tell devices apart by.
@@ -21,8 +22,6 @@ public:
 
 private:
     void ReportLoadingTime();
-    // A grown-up should know before a child has worked for an hour.
-    void TellThatNothingIsKept();
 
     std::string sceneName;
     Ref<AnalyticsService> analyticsService;

@@ -12,6 +12,7 @@
 #include "data/models/SyncSignals.h"
 #include "engine/device/Console.h"
 #include "engine/ioc/Injector.h"
+#include "engine/resource/Unsaved.h"
 
 namespace game {
 
@@ -39,23 +40,20 @@ public:
     bool Load() { return Read().has_value(); }
     virtual bool ValidateInit() { return true; }
 
+    // What can't be saved stays in the model, and is saved when there is room again.
     bool Save() {
         const std::string name = _data.GetStateName();
-        if (_stored == StateReading::Done) return _gameDB->UpdateState(name, ToJson(_data));
-        // The stored document may be whole and just out of reach: it is worth more than a change
-        // made without it.
-        if (_stored == StateReading::Failed) {
-            Load();
-            if (_stored != StateReading::Failed) PerformAfterSync();
-            return false;
-        }
-        if (!_gameDB->ReplaceState(name, ToJson(_data))) return false;
-        _stored = StateReading::Done;
-        return true;
+        const bool isSaved = TrySave();
+        if (isSaved)
+            Unsaved::Remove(name);
+        else
+            Unsaved::Add(name, [self = Ref<StateModel>(this)] { return !self || self->Save(); });
+        return isSaved;
     }
 
     // Takes back what couldn't be saved: the document is again the stored one.
     void Revert() {
+        Unsaved::Remove(_data.GetStateName());
         _stored = StateReading::Failed;
         Load();
         PerformAfterSync();
@@ -78,6 +76,21 @@ protected:
     T _data;
 
 private:
+    bool TrySave() {
+        const std::string name = _data.GetStateName();
+        if (_stored == StateReading::Done) return _gameDB->UpdateState(name, ToJson(_data));
+        // The stored document may be whole and just out of reach: it is worth more than a change
+        // made without it.
+        if (_stored == StateReading::Failed) {
+            Load();
+            if (_stored != StateReading::Failed) PerformAfterSync();
+            return false;
+        }
+        if (!_gameDB->ReplaceState(name, ToJson(_data))) return false;
+        _stored = StateReading::Done;
+        return true;
+    }
+
     void OnStateSync(const std::vector<std::string>& affectedStateIds) {
         if (!std::count(affectedStateIds.begin(), affectedStateIds.end(), T().GetStateName()))
             return;

@@ -6,6 +6,7 @@
 #include "engine/device/Console.h"
 #include "engine/device/UrlOpener.h"
 #include "engine/resource/Preferences.h"
+#include "engine/resource/Unsaved.h"
 
 namespace engine {
 namespace {
@@ -122,7 +123,9 @@ void Application::ReportPause(bool paused) {
     if (std::exchange(The().paused, paused) == paused) return;
     The().pauseChanged.Invoke(paused);
     // A paused application may be ended without another frame.
-    if (paused) Preferences::SaveChanges();
+    if (!paused) return;
+    Preferences::SaveChanges();
+    Unsaved::Retry();
 }
 
 bool Application::IsPaused() {

@@ -11,6 +11,7 @@
 #include <utility>
 
 #include "engine/device/Application.h"
+#include "engine/device/ShaderCache.h"
 #include "engine/device/Workers.h"
 #include "engine/input/Input.h"
 
@@ -43,6 +44,7 @@ bool HasDisplay() {
 }  // namespace
 
 void Window::LoadDriver() {
+    ShaderCache::Reserve();
     Workers::Do([] {
         // The first device is the one that windows are drawn with. Where this isn't known, the
         // driver is loaded with the window.

@@ -5,6 +5,7 @@
 #include "engine/device/Console.h"
 #include "engine/object/JsonFields.h"
 #include "engine/resource/Files.h"
+#include "engine/resource/Unsaved.h"
 
 namespace engine {
 namespace {
@@ -44,6 +45,10 @@ bool Write() {
     state.stuck = !Files::Write(state.file, text);
     state.changed = state.stuck;
     state.isNameKept = false;
+    if (state.stuck)
+        Unsaved::Add(state.file, [] { return !The().changed || Write(); });
+    else
+        Unsaved::Remove(state.file);
     return !state.stuck;
 }
 

@@ -10,6 +10,7 @@
 #include "engine/object/World.h"
 #include "engine/resource/Preferences.h"
 #include "engine/resource/Resources.h"
+#include "engine/resource/Unsaved.h"
 #include "engine/routine/Clock.h"
 #include "engine/routine/Routines.h"
 #include "engine/tween/Tween.h"
@@ -65,6 +66,7 @@ void RunFrame(F&& beginFrame, bool draw) {
     World::RunDestruction();
     Do(FrameStep::Destruction);
     Preferences::SaveChanges();
+    Unsaved::RunFrame();
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "album/CharacterSnapshotControl.h"
 #include "core/document/NumberText.h"
 #include "engine/device/Console.h"
+#include "engine/resource/Unsaved.h"
 
 namespace game {
 namespace {
@@ -75,6 +76,7 @@ std::string GownDesignDressData::GetIconPath() const {
 
 void GownDesignDressData::DeleteIcon() const {
     std::error_code problem;
+    Unsaved::Remove(GetIconPath());
     std::filesystem::remove(GetIconPath(), problem);
     if (problem) Console::Error("A gown's picture can't be deleted: " + problem.message());
 }

@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <csignal>
+
+#include "characters/FNCharacterManager.h"
+#include "driver/Driver.h"
+#include "engine/object/World.h"
+#include "engine/resource/Preferences.h"
+#include "support/Player.h"
+
+using namespace engine;
+using namespace game;
+
+namespace {
+
+// While one exists, no file can hold anything new.
+class FullDisk {
+public:
+    FullDisk() : m_oldHandler(std::signal(SIGXFSZ, SIG_IGN)) {
+        getrlimit(RLIMIT_FSIZE, &m_old);
+        const rlimit none{0, m_old.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &none);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &m_old);
+        std::signal(SIGXFSZ, m_oldHandler);
+    }
+    FullDisk(const FullDisk&) = delete;
+    FullDisk& operator=(const FullDisk&) = delete;
+
+private:
+    rlimit m_old{};
+    void (*m_oldHandler)(int);
+};
+
+constexpr const char* Message = "This device is full";
+
+FNDressItemData Dress(int number) {
+    return {DressType::Bridge, DressCategory::Dress, number, 1};
+}
+void PutOn(int number) {
+    auto& manager = *World::FindComponent<FNCharacterManager>();
+    manager.MainCharacter->Dress()->AddDress(Dress(number));
+    manager.SaveCharacterDress(*manager.MainCharacter);
+    Preferences::SetInt("dress", number);
+    Player::Wait(1);
+}
+void ExpectWorn(int number) {
+    const auto manager = World::FindComponent<FNCharacterManager>();
+    EXPECT_EQ(manager->MainCharacter->Dress()->GetDressItem(DressCategory::Dress), Dress(number));
+    EXPECT_EQ(Preferences::GetInt("dress"), number);
+}
+
+}  // namespace
+
+TEST(FullDisk, TakesNothingAwayAndSavesWhenThereIsRoom) {
+    Driver driver;
+    const auto open = [&] {
+        ASSERT_TRUE(driver.Arrives("CoverPage"));
+        ASSERT_TRUE(driver.Enters(GameSceneID::MakeUp));
+    };
+    open();
+    PutOn(2);
+    {
+        const FullDisk disk;
+        PutOn(3);
+        EXPECT_TRUE(Player::Reads(Message));
+        Player::Tap("GenericDialog/Window/Buttons/GenericDialogButton");
+        Player::Wait(1);
+        PutOn(4);
+        EXPECT_FALSE(Player::Reads(Message)) << "Once is enough.";
+        ExpectWorn(4);
+
+        driver.Restart();
+        open();
+        ExpectWorn(2);
+        PutOn(5);
+        EXPECT_TRUE(Player::Reads(Message));
+    }
+    // Nothing else changes before the game is left.
+    driver.Restart();
+    open();
+    ExpectWorn(5);
+    EXPECT_FALSE(Player::Reads(Message));
+}
