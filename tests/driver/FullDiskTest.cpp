@@ -2,6 +2,7 @@
 #include <sys/resource.h>
 
 #include <csignal>
+#include <optional>
 
 #include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"
@@ -51,16 +52,16 @@ void ExpectWorn(int number) {
     EXPECT_EQ(manager->MainCharacter->Dress()->GetDressItem(DressCategory::Dress), Dress(number));
     EXPECT_EQ(Preferences::GetInt("dress"), number);
 }
+void Open(Driver& driver) {
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    ASSERT_TRUE(driver.Enters(GameSceneID::MakeUp));
+}
 
 }  // namespace
 
 TEST(FullDisk, TakesNothingAwayAndSavesWhenThereIsRoom) {
     Driver driver;
-    const auto open = [&] {
-        ASSERT_TRUE(driver.Arrives("CoverPage"));
-        ASSERT_TRUE(driver.Enters(GameSceneID::MakeUp));
-    };
-    open();
+    Open(driver);
     PutOn(2);
     {
         const FullDisk disk;
@@ -73,14 +74,26 @@ TEST(FullDisk, TakesNothingAwayAndSavesWhenThereIsRoom) {
         ExpectWorn(4);
 
         driver.Restart();
-        open();
+        Open(driver);
         ExpectWorn(2);
         PutOn(5);
         EXPECT_TRUE(Player::Reads(Message));
     }
     // Nothing else changes before the game is left.
     driver.Restart();
-    open();
+    Open(driver);
     ExpectWorn(5);
     EXPECT_FALSE(Player::Reads(Message));
+}
+
+TEST(FullDisk, CanBeThereFromTheFirstStart) {
+    auto disk = std::make_optional<FullDisk>();
+    Driver driver;
+    Open(driver);
+    PutOn(3);
+    EXPECT_TRUE(Player::Reads(Message));
+    disk.reset();
+    driver.Restart();
+    Open(driver);
+    ExpectWorn(3);
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 
 #include <array>
@@ -78,6 +79,23 @@ TEST(Program, PlaysOnceOnTheSameFiles) {
         EXPECT_TRUE(game::OnlyGame::TakeCall());
     }
     EXPECT_EQ(Play(start).code, 0);
+}
+
+// A game that can't keep its files keeps them nowhere else either, also when it was killed. And a
+// full disk can't end it by the drawing driver's index, which has no holes.
+TEST(Program, LeavesNothingThatNobodyNeeds) {
+    ContentFolder folder;
+    folder.Add("wedding-day-spare-killed/preferences.json", "{}");
+    const Result result = Play("TMPDIR=" + folder.path.string() +
+                               " XDG_DATA_HOME=/proc/none XDG_CACHE_HOME=" + folder.path.string() +
+                               "/cache SDL_VIDEODRIVER=offscreen SDL_AUDIODRIVER=dummy " +
+                               buildFolder + "/wedding_game --frames 3 --level Empty");
+    EXPECT_EQ(result.code, 0) << result.said;
+    for (const auto& entry : std::filesystem::directory_iterator(folder.path))
+        EXPECT_EQ(entry.path().filename(), "cache");
+    struct stat index {};
+    ASSERT_EQ(stat((folder.path / "cache/mesa_shader_cache/index").c_str(), &index), 0);
+    EXPECT_GE(index.st_blocks * 512, index.st_size);
 }
 
 TEST(Program, NamesThePackagesThatItCantInstall) {

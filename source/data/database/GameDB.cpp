@@ -184,7 +184,7 @@ void GameDB::InitDB(const DataElement& settings) {
         } else {
             // The game still starts: models work on defaults and keep what the player does.
             Console::Error("GameDB.DownloadDefaultDB() - not supported.");
-            DatabaseFiles::MakeEmpty(dbPath);
+            m_isMissing = !DatabaseFiles::MakeEmpty(dbPath);
         }
     }
     Run(LineKind::Exception, [&] { Read({"PRAGMA journal_mode = WAL"}, [](auto&) {}); });
@@ -259,6 +259,7 @@ bool GameDB::Together(const std::function<void()>& operations) {
 }
 
 void GameDB::ConnectDB() {
+    if (m_isMissing) m_isMissing = !DatabaseFiles::Seed(dbStreamingAsset, dbPath);
     _dbcon = DatabaseFiles::Connect(dbPath, BusyTimeout);
     // A column that a table lacks is an error, not a text.
     sqlite3* connection = _dbcon->getHandle();
@@ -384,7 +385,7 @@ StateReading GameDB::LoadState(IStateData& document) {
     const bool isRead = Run(LineKind::Exception, [&] {
         Read(query, [&](auto& row) { text = row.getColumn(0).getString(); });
     });
-    if (!isRead) return fail(StateReading::Failed, {});
+    if (!isRead) return fail(m_isMissing ? StateReading::Missing : StateReading::Failed, {});
     if (!text) return fail(StateReading::Missing, "There is no row for the state.");
     try {
         const std::string problems = FromJson(text->empty() ? "{}" : *text, document);

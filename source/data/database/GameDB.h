@@ -132,6 +132,7 @@ private:
     std::string dbPath;
     std::string dbStreamingAsset;
     bool m_isTogether = false;  // operations share one connection and transaction
+    bool m_isMissing = false;   // the disk had no room for the file yet
     bool _debugQueries = false;
 };
 
