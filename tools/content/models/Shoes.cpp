@@ -27,7 +27,7 @@ struct Cut {
 constexpr Cut Cuts[] = {
     {0.24f, 0.33f, 0.3f, false, 0, 0, 0}, {0.24f, 0.36f, 0.32f, true, 0, 0, 0},
     {0.24f, 0.38f, 0.34f, true, 0, 1, 0}, {0.56f, 0.56f, 0.02f, true, 1.3f, 0, 0},
-    {0.5f, 0.54f, 0.08f, false, 0, 0, 3}, {0.1f, 0.2f, 0.9f, false, 0, 2, 0},
+    {0.42f, 0.44f, 0.1f, false, 0, 0, 3}, {0.1f, 0.2f, 0.9f, false, 0, 2, 0},
     {0.45f, 0.5f, 0.12f, false, 0, 0, 2},
 };
 
@@ -228,7 +228,7 @@ std::vector<Piece> Shoes(const Figure& figure, Footwear kind, const Colour& colo
     for (int i = 0; i < cut.straps; ++i)
         upper.Add(last.Strap(0.5f - 0.14f * static_cast<float>(i), 0.05f * f, 0.007f));
     for (int i = 0; i < cut.laces; ++i)
-        sole.Add(last.Strap(0.3f + 0.09f * static_cast<float>(i), 0.014f * f, 0.0075f));
+        sole.Add(last.Strap(0.4f + 0.08f * static_cast<float>(i), 0.014f * f, 0.0075f));
     if (!ornament.vertices.empty()) {
         const bool boot = cut.shaft > 0;
         const V way = glm::normalize(V(0, boot ? 0.2f : 1, boot ? 1 : 0.45f));
