@@ -136,8 +136,13 @@ Model MakeTie(const TieChoice& tie) {
         pin = Tailor(Groom()).Sewn(Make(tie.pin), place, {0, 0, 1}, 0.034f,
                                    Groom().CarryTorso(place));
     }
+    Mesh cloth = TieMesh(Groom(), tie.kind, tie.width);
+    // Its pattern lies on it as it is seen from the front.
+    cloth.Each([](Vertex& vertex) {
+        vertex.uv = {vertex.position.x / 0.045f, -vertex.position.y / 0.13f};
+    });
     return Worn(Person::Groom, "Tie",
-                {{TieMesh(Groom(), tie.kind, tie.width), Cloth("Cloth", tie.colour, tie.weave)},
+                {{std::move(cloth), Cloth("Cloth", tie.colour, tie.weave)},
                  {std::move(pin), Cloth("Trim", tie.pinColour)}});
 }
 

@@ -619,21 +619,30 @@ Mesh TieMesh(const Figure& figure, Tie kind, float width) {
     const Weights weights = figure.CarryTorso(knot);
     Mesh tie;
     if (kind == Tie::Bow) return tailor.Sewn(Bow(0), knot, {0, 0.12f, 1}, 0.125f * width, weights);
-    const bool cravat = kind == Tie::Cravat;
-    std::vector<V> path;
-    for (int i = 0; i <= 5; ++i) {
-        const float y =
-            glm::mix(knot.y, cravat ? b.chest + 0.02f : b.waist + 0.07f, static_cast<float>(i) / 5);
-        path.push_back(chest.Pinned(0, y, 0.012f));
-    }
-    TubeShape shape;
-    shape.along = 12;
-    shape.size = [&](float t) {
-        const float wide = cravat ? 0.034f * std::sin(0.5f + 2.3f * t) : 0.012f + 0.016f * t;
-        return glm::vec2(wide * width * Ease(1.04f, 0.86f, t), cravat ? 0.012f : 0.003f);
+    const auto blade = [&](float aside, float lift) {
+        const bool cravat = kind == Tie::Cravat;
+        const float end = cravat ? b.chest + 0.018f - 0.4f * aside : b.waist + 0.07f;
+        std::vector<V> path;
+        for (int i = 0; i <= 5; ++i) {
+            const float share = static_cast<float>(i) / 5;
+            path.push_back(chest.Pinned(aside * share, glm::mix(knot.y, end, share), lift));
+        }
+        TubeShape shape;
+        shape.along = 12;
+        shape.size = [=](float t) {
+            const float wide = cravat ? 0.03f * std::sin(0.45f + 1.9f * t) : 0.012f + 0.016f * t;
+            return glm::vec2(wide * width * Ease(1.04f, 0.86f, t), cravat ? 0.006f : 0.003f);
+        };
+        shape.outward = [](const V&) { return V(0, 0.1f, 1); };
+        tie.Add(Tube(path, shape).Carry([&](const V& p) { return figure.CarryTorso(p); }));
     };
-    shape.outward = [](const V&) { return V(0, 0.1f, 1); };
-    tie.Add(Tube(path, shape).Carry([&](const V& p) { return figure.CarryTorso(p); }));
+    // A cravat has two, one over the other.
+    if (kind == Tie::Cravat) {
+        blade(-0.022f, 0.008f);
+        blade(0.018f, 0.018f);
+    } else {
+        blade(0, 0.012f);
+    }
     tie.Add(Ball(knot, {0.0185f * width, 0.016f, 0.011f}, 10, 7).Carry([&](const V&) {
         return weights;
     }));
