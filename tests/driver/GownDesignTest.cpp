@@ -1,11 +1,14 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "album/WeddingScoreData.h"
 #include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"
 #include "engine/input/Input.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
+#include "engine/render/Camera.h"
 #include "game/progress/SceneStepControl.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/FNSceneBase.h"
@@ -48,6 +51,13 @@ protected:
         const auto material = top->GetComponentInChildren<SkinnedMeshRenderer>()->GetMaterial();
         return {material->GetFloat("Input_Selection"), material->GetColor()};
     }
+    // How far she stands from the middle of her podium, in pixels.
+    static float BesideHerPodium() {
+        const Transform& bride =
+            World::FindComponent<FNCharacterManager>()->MainCharacter->GetTransform();
+        return std::abs(Camera::Main()->WorldToScreen(bride.GetPosition()).x -
+                        Player::Place("Backdrop/Canvas/Stage").pixel.x);
+    }
     static bool CanGoOn() { return World::FindComponent<GownDesignSceneManage>()->canClick; }
     // Past the measures, to the shape of the gown.
     bool SkipsMeasures() {
@@ -88,6 +98,7 @@ TEST_F(GownDesign, LeadsFromTheFirstMeasureToAGownThatStays) {
     ASSERT_TRUE(driver.Until([] { return !World::Find("Points"); }));
     Player::Wait(1);
 
+    EXPECT_LT(BesideHerPodium(), 20);
     EXPECT_FALSE(CanGoOn());
     Choose(Parts, 4);
     Player::Wait(6);
@@ -103,6 +114,7 @@ TEST_F(GownDesign, LeadsFromTheFirstMeasureToAGownThatStays) {
     Tap("Next");
     Choose(Single, 3);
     Tap("Next");
+    EXPECT_LT(BesideHerPodium(), 20);
 
     // The device goes out in the last pose.
     const GownDesignDressData gown = GownDesignData::Instance().curDress;

@@ -2,6 +2,7 @@
 
 #include "driver/Driver.h"
 #include "engine/object/Levels.h"
+#include "engine/object/World.h"
 #include "engine/ui/Image.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNLoad.h"
@@ -100,6 +101,7 @@ TEST_F(MapPopups, OpenAGiftOnceAndDarkenTheGroundAgain) {
     Player::Tap(box);
     driver.Step(20);
     EXPECT_TRUE(gift->isClicked());
+    EXPECT_TRUE(World::Find("Gift/Open")) << "It bursts with the lid shut.";
     driver.Step(30);
     EXPECT_FALSE(holder->IsActive());
     Open("DailyGiftCard");
