@@ -12,6 +12,7 @@
 #include "engine/routine/Clock.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/scenes/GameMainController.h"
+#include "game/texts/GameLocalization.h"
 #include "game/utilities/FNLoad.h"
 #include "support/Player.h"
 #include "wedding/cake/CakeControl.h"
@@ -52,6 +53,10 @@ protected:
     static bool Cuts(const char* guide) {
         Player::Drag("Canvas_UI", fmt::format("CutGuides/{}/End", guide));
         return Clock::TimeScale() == 1;
+    }
+    static int Troubles() {
+        return Console::Count(LineKind::Exception) + Console::Count(LineKind::Critical) +
+               Console::Count(LineKind::Error);
     }
 
     Driver driver;
@@ -123,6 +128,18 @@ TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     EXPECT_EQ(Clock::TimeScale(), 0);
     Player::Tap("Photo/Frame/Close");
     EXPECT_EQ(Clock::TimeScale(), 1);
+    // Without room for it she is told, and goes on.
+    EXPECT_EQ(Troubles(), 0) << driver.Console().Text();
+    const std::filesystem::path cache = driver.Files() / "cache", away = driver.Files() / "away";
+    std::filesystem::rename(cache, away);
+    Files::Write(cache, "no folder");
+    Player::Tap("Shutter");
+    Player::Tap("Photo/Frame/Save");
+    EXPECT_TRUE(Player::Reads(GameLocalization::Get("txt_prompt_info_share_photo_album_failed")));
+    EXPECT_EQ(Clock::TimeScale(), 1);
+    std::filesystem::remove(cache);
+    std::filesystem::rename(away, cache);
+    const int expected = Troubles();
     Player::Tap("Shutter");
     Player::Tap("Photo/Frame/Save");
     EXPECT_EQ(Clock::TimeScale(), 1);
@@ -138,10 +155,7 @@ TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     ASSERT_TRUE(driver.Arrives("Map"));
     EXPECT_TRUE(FNBehavior::FirstFlowFinished());
     EXPECT_FALSE(World::FindComponent<BindRingOnBride>(true));
-    EXPECT_EQ(Console::Count(LineKind::Exception) + Console::Count(LineKind::Critical) +
-                  Console::Count(LineKind::Error),
-              0)
-        << driver.Console().Text();
+    EXPECT_EQ(Troubles(), expected) << driver.Console().Text();
 }
 
 // Whoever leaves while a picture stands still doesn't take the stopped clock along.

@@ -72,12 +72,12 @@ void WeddingShotScreenControl::Shot() {
     m_Picture->SetColor({1, 1, 1, 1});
     mTempScreenShot = Application::Facts().cacheFolder / fmt::format("wedding_{}.png", shotName);
     mBytes = picture->EncodePng();
-    Files::Write(mTempScreenShot, mBytes);
+    m_isStored = Files::Write(mTempScreenShot, mBytes);
 }
 
 void WeddingShotScreenControl::Download() {
     std::error_code problem;
-    if (!std::filesystem::exists(mTempScreenShot, problem)) return Finish();
+    if (m_isStored && !std::filesystem::exists(mTempScreenShot, problem)) return Finish();
     if (mBytes.empty()) return;
     // By then the player may look at another one.
     const Handler<bool> finish(this, [this](bool) {

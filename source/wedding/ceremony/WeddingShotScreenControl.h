@@ -42,7 +42,8 @@ private:
     Ref<SaveImageSignal> m_SavePhotoSingal;
     bool isShoting = false;
     std::filesystem::path mTempScreenShot;
-    std::string mBytes;  // until they are kept
+    bool m_isStored = false;  // else there was no room for it
+    std::string mBytes;       // until they are kept
 };
 
 }  // namespace game
