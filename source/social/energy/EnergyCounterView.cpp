@@ -57,8 +57,8 @@ void EnergyCounterView::GetEnergyAndHandleUI() {
 Routine EnergyCounterView::Count() {
     // The view may still wait for its context.
     while (!energySystemService) co_yield NextFrame;
-    GetEnergyAndHandleUI();
     while (true) {
+        GetEnergyAndHandleUI();  // a sync brings no signal
         timerCounter->SetText(energySystemService->IsEnergyFull()
                                   ? "Full"
                                   : energySystemService->TimeLeftUntilNextCharge());
