@@ -1,14 +1,12 @@
 #include "characters/DressSave.h"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 #include "engine/device/Console.h"
+#include "engine/object/JsonFields.h"
 
 namespace game {
 namespace {
-
-using Json = nlohmann::ordered_json;
 
 DressSave::Items ReadItems(const Json& texts) {
     DressSave::Items items;
@@ -45,7 +43,7 @@ void DressSave::Set(GameCharacterID id, Items items) {
 
 void DressSave::Read(const std::string& json) {
     if (json.empty()) return;
-    const Json document = Json::parse(json, nullptr, false);
+    const Json document = ParseJson(json);
     if (!document.is_array()) return Console::Warning("The saved outfits can't be read: " + json);
     for (const Json& entry : document) {
         const auto id = entry.is_object() ? ReadID(entry) : std::nullopt;

@@ -123,6 +123,7 @@ TEST_F(CharacterTest, KeepsWhatCanBeReadOfSavedOutfits) {
         {R"([{"ID":"Bridge","data":["Bridge|Veil|1|4|"]})", "[]"},
         {R"({"ID":"Bridge"})", "[]"},
         {"", "[]"},
+        {std::string(100000, '[') + std::string(100000, ']'), "[]"},
     };
     for (const auto& [stored, expected] : cases) {
         DressSave outfits;

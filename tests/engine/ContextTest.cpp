@@ -230,6 +230,8 @@ TEST_F(ContextTest, ReadsBindingsFromText) {
          {"", "{}", "[1]", R"([{"To": "Spoon"}])", R"([{"Bind": "IKitchen", "To": "Spoon"}])",
           R"([{"Bind": "Spoon", "Options": ["Twice"]}])"})
         EXPECT_THROW(binder.ConsumeBindings(text), BinderError) << text;
+    const std::string deep = std::string(100000, '[') + std::string(100000, ']');
+    EXPECT_THROW(binder.ConsumeBindings("[{\"Bind\": " + deep + "}]"), BinderError);
     EXPECT_FALSE(binder.GetBinding<Spoon>());
 }
 

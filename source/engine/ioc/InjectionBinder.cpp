@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
-#include <nlohmann/json.hpp>
 #include <set>
 
 #include "engine/device/Console.h"
 #include "engine/device/Guard.h"
 #include "engine/ioc/Context.h"
+#include "engine/object/JsonFields.h"
 
 namespace engine {
 
@@ -117,8 +117,7 @@ Ref<Object> InjectionBinder::Provide(Binding& binding, Object* receiver) {
 }
 
 void InjectionBinder::ConsumeBindings(std::string_view text) {
-    using Json = nlohmann::ordered_json;
-    const Json json = Json::parse(text, nullptr, false);
+    const Json json = ParseJson(text);
     if (!json.is_array()) throw BinderError("The bindings are not a JSON list.");
 
     const auto findType = [](const Json& name) -> const TypeFacts& {

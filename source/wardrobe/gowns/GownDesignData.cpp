@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <memory>
 
-#include <nlohmann/json.hpp>
-
 #include "engine/device/Console.h"
+#include "engine/object/JsonFields.h"
 #include "engine/resource/Preferences.h"
 #include "game/utilities/FNTool.h"
 
@@ -31,9 +30,9 @@ void GownDesignData::Reset() {
 }
 
 void GownDesignData::Load() {
-    const auto saved = nlohmann::json::parse(Preferences::GetString(SaveKey), nullptr, false);
+    const Json saved = ParseJson(Preferences::GetString(SaveKey));
     if (!saved.is_array()) return;
-    for (const auto& element : saved) {
+    for (const Json& element : saved) {
         GownDesignDressData gown;
         if (element.is_string() && GownDesignDressData::Parse(element.get<std::string>(), gown))
             dressDataList.push_back(gown);
@@ -44,7 +43,7 @@ void GownDesignData::Load() {
 
 // Written at once: pictures of gowns that are gone may only be deleted afterwards.
 void GownDesignData::Save() const {
-    auto saved = nlohmann::json::array();
+    Json saved = Json::array();
     for (const GownDesignDressData& gown : dressDataList) saved.push_back(gown.ToString());
     Preferences::SetString(SaveKey, saved.dump());
     try {
