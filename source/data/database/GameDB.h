@@ -22,7 +22,8 @@ class DataElement;
 
 // The game database on the device: one SQLite file, which every operation opens and closes for
 // itself. It is seeded from the copy that comes with the game, and made anew from it when that copy
-// is newer, keeping the player's documents.
+// is newer, keeping the player's documents. GameDB.cpp opens it; GameDBStatements, GameDBDocuments,
+// GameDBSync and GameDBTools have the rest.
 class GameDB : public Object, public IGameDB {
 public:
     GameDB();
