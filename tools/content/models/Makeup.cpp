@@ -22,7 +22,7 @@ const std::map<int, BrowStyle> Brows = {
     {1, {}},
     {4, {.colour = Brown, .thick = 1.2f, .arch = 0.5f}},
     {8, {.colour = Brown, .thick = 0.8f, .arch = 1.5f}},
-    {9, {.colour = palette::Ink, .thick = 1.3f, .arch = 0.2f}},
+    {9, {.colour = palette::Ink, .thick = 1.35f, .arch = 0.8f}},
     {11, {.colour = palette::Ink, .thick = 0.8f, .arch = 1.4f, .tilt = 0.5f}},
     {12, {.colour = palette::Peach.Mix(Brown, 0.4f)}},
     {13, {.colour = palette::Peach.Mix(Brown, 0.4f), .thick = 1.5f, .arch = 0.4f}},
