@@ -21,7 +21,7 @@ using Ways = std::vector<Way>;
 // How low hair reaches at a turn in degrees from the front: high on the forehead, down before the
 // ears, around them, and low on the nape.
 float Hairline(float turn) {
-    constexpr glm::vec2 Line[] = {{0, 0.62f},   {30, 0.62f},  {56, 0.34f},   {72, -0.04f},
+    constexpr glm::vec2 Line[] = {{0, 0.7f},    {30, 0.61f},  {56, 0.34f},   {72, -0.04f},
                                   {84, -0.3f},  {94, -0.04f}, {108, -0.12f}, {126, -0.5f},
                                   {150, -0.7f}, {180, -0.74f}};
     const float t = std::abs(std::remainder(turn, 360.0f));
