@@ -29,6 +29,8 @@ using Contents = std::optional<std::string>;
 std::map<std::filesystem::path, std::vector<Contents>> unsafe;
 std::function<void()> beforeChange;  // while the disk is watched
 
+bool isDiskFull = false;
+
 void NoteChange(const char* name) {
     if (!beforeChange) return;
     beforeChange();
@@ -45,6 +47,7 @@ F* Real(F*, const char* name) {
 // These stand before the libraries' own.
 int rename(const char* from, const char* to) noexcept {
     static const auto real = Real(&rename, "rename");
+    if (isDiskFull) return errno = ENOSPC, -1;
     NoteChange(to);
     return real(from, to);
 }
@@ -162,6 +165,16 @@ TEST_F(GownDesignDataTest, KeepsFinishedGownsThroughPowerCuts) {
         EXPECT_THAT(Icons(), IsSupersetOf(expected));
         for (const int icon : Icons()) EXPECT_TRUE(HasPicture(icon));
     }
+}
+
+TEST_F(GownDesignDataTest, AFullDiskCostsNoEarlierGown) {
+    for (int icon = 1; icon <= 10; ++icon) GownDesignData::Instance().AddDesignData(Gown(icon));
+    isDiskFull = true;
+    GownDesignData::Instance().AddDesignData(Gown(11));
+    Start();
+    isDiskFull = false;
+    EXPECT_EQ(Icons().size(), 10u);
+    for (const int icon : Icons()) EXPECT_TRUE(HasPicture(icon)) << icon;
 }
 
 TEST_F(GownDesignDataTest, SkipsOnlyWhatCantBeRead) {

@@ -31,8 +31,8 @@ public:
 
     // Reads the file, empty when there is none; a damaged one is set aside, with an error logged.
     static void Open(const std::filesystem::path& file);
-    // The frame loop's step: writes what changed. After a failure, which is logged, it's tried again
-    // with the next change and like everything Unsaved.
+    // The frame loop's step: writes what changed. After a failure, which is logged, it's tried
+    // again with the next change and like everything Unsaved.
     static void SaveChanges();
 };
 

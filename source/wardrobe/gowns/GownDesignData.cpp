@@ -42,14 +42,16 @@ void GownDesignData::Load() {
 }
 
 // Written at once: pictures of gowns that are gone may only be deleted afterwards.
-void GownDesignData::Save() const {
+bool GownDesignData::Save() const {
     Json saved = Json::array();
     for (const GownDesignDressData& gown : dressDataList) saved.push_back(gown.ToString());
     Preferences::SetString(SaveKey, saved.dump());
     try {
         Preferences::Save();
+        return true;
     } catch (const PreferencesError& error) {
         Console::Error(std::string("The gowns can't be saved: ") + error.what());
+        return false;
     }
 }
 
@@ -61,7 +63,8 @@ void GownDesignData::AddDesignData(const GownDesignDressData& gown) {
     }
     dressDataList.insert(dressDataList.begin(), gown);
     curDress = gown;
-    Save();
+    // Else the earlier ones may be there again at the next start.
+    if (!Save()) return;
     for (const GownDesignDressData& old : dropped) old.DeleteIcon();
 }
 

@@ -38,7 +38,7 @@ public:
 private:
     GownDesignData() { Load(); }
     void Load();
-    void Save() const;
+    bool Save() const;
 };
 
 }  // namespace game
