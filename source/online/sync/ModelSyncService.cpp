@@ -8,6 +8,7 @@
 #include "engine/device/Console.h"
 #include "engine/ioc/Injector.h"
 #include "engine/object/Levels.h"
+#include "engine/resource/Unsaved.h"
 #include "kernel/boot/GameApplication.h"
 #include "kernel/settings/ConfigurationService.h"
 #include "kernel/settings/VeskSettingsData.h"
@@ -428,6 +429,8 @@ void ModelSyncService::HandleGetdataResponse(RequestResult result, const std::st
                              SyncLog::Cut(response)));
     const auto answer = ReadAnswer(result, response);
     if (!answer) return;
+    // What there was no room for until now takes part, instead of being read over.
+    Unsaved::Retry();
     const auto changes = _editorMode ? _store->StoreConfigs(*answer)
                                      : _store->StoreData(*answer, _serverTime->AheadOfDevice());
     if (!changes || _editorMode) return;
