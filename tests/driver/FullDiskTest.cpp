@@ -1,39 +1,18 @@
 #include <gtest/gtest.h>
-#include <sys/resource.h>
 
-#include <csignal>
 #include <optional>
 
 #include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"
 #include "engine/object/World.h"
 #include "engine/resource/Preferences.h"
+#include "support/FullDisk.h"
 #include "support/Player.h"
 
 using namespace engine;
 using namespace game;
 
 namespace {
-
-// While one exists, no file can hold anything new.
-class FullDisk {
-public:
-    FullDisk() : m_oldHandler(std::signal(SIGXFSZ, SIG_IGN)) {
-        getrlimit(RLIMIT_FSIZE, &m_old);
-        const rlimit none{0, m_old.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &none);
-    }
-    ~FullDisk() {
-        setrlimit(RLIMIT_FSIZE, &m_old);
-        std::signal(SIGXFSZ, m_oldHandler);
-    }
-    FullDisk(const FullDisk&) = delete;
-    FullDisk& operator=(const FullDisk&) = delete;
-
-private:
-    rlimit m_old{};
-    void (*m_oldHandler)(int);
-};
 
 constexpr const char* Message = "This device is full";
 

@@ -6,6 +6,7 @@
 #include "game/record/GameGoldModel.h"
 #include "game/record/GameRecordStateModel.h"
 #include "online/SyncFixture.h"
+#include "support/FullDisk.h"
 
 namespace game {
 namespace {
@@ -149,6 +150,41 @@ TEST_F(SyncTest, KeepsTheLaterOfTwoChanges) {
         EXPECT_EQ(record()->GetString("gown"), "lace" + round);
         ASSERT_TRUE(Sends());
     }
+}
+
+// What the disk had no room for isn't lost to what another device sends meanwhile.
+TEST_F(SyncTest, KeepsWhatCouldNotBeSaved) {
+    const auto record = [] { return Device::Get<GameRecordStateModel>(); };
+    StartDevice(first);
+    ASSERT_TRUE(Device::Connects());
+    const std::int64_t player = PlayerId();
+    record()->SetData("gown", "silk");
+    ASSERT_TRUE(Sends());
+    {
+        const FullDisk disk;
+        record()->SetData("gown", "lace");
+    }
+    Json sent = server.Document(player, "GameRecordState");
+    sent["SaveStr"] = R"({"gown":"silk","veil":"long"})";
+    server.SetDocument(player, "GameRecordState", sent);
+    EXPECT_TRUE(Device::Until([&] { return record()->GetString("veil") == "long"; }));
+    EXPECT_EQ(record()->GetString("gown"), "lace");
+
+    // Nor to another player, who takes over.
+    StartDevice(second);
+    ASSERT_TRUE(Device::Connects());
+    const std::int64_t other = PlayerId();
+    StartDevice(first);
+    ASSERT_TRUE(Device::Connects());
+    ASSERT_TRUE(Sends());
+    {
+        const FullDisk disk;
+        record()->SetData("gown", "tulle");
+    }
+    ASSERT_TRUE(Adopts(other));
+    sent = server.Document(player, "GameRecordState");
+    EXPECT_EQ(Json::parse(sent["SaveStr"].get<std::string>()),
+              (Json{{"gown", "tulle"}, {"veil", "long"}}));
 }
 
 TEST_F(SyncTest, StartsAlsoWithoutAnAnswer) {

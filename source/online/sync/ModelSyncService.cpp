@@ -230,6 +230,7 @@ Routine ModelSyncService::SwitchUser() {
     modelSyncStartSignal->Dispatch();
     while (!_nextPlayer.empty()) {
         // Whatever the present player did belongs to her, on the server too.
+        Unsaved::Retry();
         if (_syncState != SyncLoopState::Connected) _syncState = SyncLoopState::LoggingIn;
         Routine sending = StartOnDemandMode(true);
         co_yield sending;
@@ -305,6 +306,8 @@ Routine ModelSyncService::TryGetPlayerData() {
 Routine ModelSyncService::FetchData() {
     SyncLog::Log("TryGetPlayerData");
     _isBehind = true;  // until the answer is stored
+    // Documents that the answer changes are read anew, and what only their models have would go.
+    Unsaved::Retry();
     // Which of two changes is the newer one can only be told by the server's clock.
     if (!_serverTime->IsSet() && _gameDB->HasOutdatedData()) {
         const SyncLoopState before = _syncState;
