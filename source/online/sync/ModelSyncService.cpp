@@ -306,8 +306,6 @@ Routine ModelSyncService::TryGetPlayerData() {
 Routine ModelSyncService::FetchData() {
     SyncLog::Log("TryGetPlayerData");
     _isBehind = true;  // until the answer is stored
-    // Documents that the answer changes are read anew, and what only their models have would go.
-    Unsaved::Retry();
     // Which of two changes is the newer one can only be told by the server's clock.
     if (!_serverTime->IsSet() && _gameDB->HasOutdatedData()) {
         const SyncLoopState before = _syncState;
