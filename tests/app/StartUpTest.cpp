@@ -18,6 +18,7 @@
 #include "publishing/analytics/AnalyticsVariants.h"
 #include "publishing/device/AppInfoService.h"
 #include "publishing/privacy/BirthYear.h"
+#include "support/Eventually.h"
 #include "support/Folders.h"
 
 namespace game {
@@ -305,11 +306,7 @@ TEST_F(StartUpTest, KnowsWhetherTheInternetCanBeReached) {
     const Ref<NetworkCheck> check = Get<NetworkCheck>();
     EXPECT_FALSE(check->HasInternetConnection());
     const auto waitFor = [&](std::size_t count) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (changes.size() < count && std::chrono::steady_clock::now() < end) {
-            Step(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        EXPECT_TRUE(Eventually([&] { return changes.size() >= count; }));
     };
     waitFor(1);
     EXPECT_TRUE(check->HasInternetConnection());

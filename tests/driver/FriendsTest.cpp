@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <thread>
-
 #include "app/showroom/FriendsGarden.h"
 #include "driver/Driver.h"
 #include "engine/ioc/Context.h"
@@ -10,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
+#include "support/Eventually.h"
 #include "support/Folders.h"
 #include "support/GameServer.h"
 #include "support/Player.h"
@@ -32,12 +31,8 @@ protected:
                                         {"storageBucketId", "pictures"}}
                            .dump());
     }
-    // The server takes real time.
-    bool Appears(const char* object) {
-        return driver->Until([&] {
-            std::this_thread::sleep_for(std::chrono::microseconds(500));
-            return World::Find(object) != nullptr;
-        });
+    static bool Appears(const char* object) {
+        return Eventually([&] { return World::Find(object) != nullptr; });
     }
     static std::string Text(const char* object) {
         return Driver::Find(object).GetComponentInChildren<engine::Text>()->GetText();

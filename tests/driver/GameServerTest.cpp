@@ -2,9 +2,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include <chrono>
-#include <thread>
-
 #include "characters/FNCharacterManager.h"
 #include "data/database/PlayerInfoService.h"
 #include "driver/Driver.h"
@@ -17,6 +14,7 @@
 #include "engine/ui/Text.h"
 #include "game/scenes/GameMainController.h"
 #include "social/accounts/SocialSync.h"
+#include "support/Eventually.h"
 #include "support/GameServer.h"
 #include "support/Player.h"
 #include "wardrobe/dressup/DressItemButton.h"
@@ -43,20 +41,13 @@ protected:
         if (!kernel.empty()) Files::Write(content / "Morvane_Application.template.json", kernel);
         device->Restart();
     }
-    // Requests take real time.
-    bool Until(const std::function<bool()>& condition, double seconds = 30) {
-        for (double passed = 0; passed < seconds && !condition(); passed += 1.0 / 30) {
-            device->Step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return condition();
-    }
-    bool Wait(double seconds) {
-        return Until([] { return false; }, seconds);
+    static void Wait(double seconds) {
+        Eventually([] { return false; }, seconds);
     }
     // A start waits for the server's answers.
     bool Opens() {
-        return Until([] { return Levels::CurrentName() == "CoverPage" && Driver::CanTouch(); });
+        return Eventually(
+            [] { return Levels::CurrentName() == "CoverPage" && Driver::CanTouch(); });
     }
     template <class T>
     static Ref<T> Get() {
@@ -102,13 +93,13 @@ protected:
 TEST_F(Outfits, GoWithThePlayer) {
     StartDevice();
     ASSERT_TRUE(Opens());
-    ASSERT_TRUE(Until([] { return PlayerId() != 0; }));
+    ASSERT_TRUE(Eventually([] { return PlayerId() != 0; }));
     const std::int64_t player = PlayerId();
     PutOn(GameSceneID::Dress_Bride, Veil);
     PutOn(GameSceneID::Dress_Groom, Suit);
     const std::string bride = Worn(GameCharacterID::Bridge),
                       groom = Worn(GameCharacterID::Bridgroom);
-    ASSERT_TRUE(Until([&] { return Sent(player).find("Bridgroom") != std::string::npos; }));
+    ASSERT_TRUE(Eventually([&] { return Sent(player).find("Bridgroom") != std::string::npos; }));
 
     StartDevice();
     ASSERT_TRUE(Opens());
@@ -120,7 +111,7 @@ TEST_F(Outfits, GoWithThePlayer) {
     dress->AddDress(own);
     ASSERT_EQ(dress->GetDressItem(Jewelry), own);
     Get<SocialSync>()->SwitchUser(std::to_string(player));
-    ASSERT_TRUE(Until([&] { return PlayerId() == player; }));
+    ASSERT_TRUE(Eventually([&] { return PlayerId() == player; }));
     PutOn(GameSceneID::Dress_Groom, Tie);
     PutOn(GameSceneID::Dress_Bride, Gloves);
     EXPECT_THAT(Worn(GameCharacterID::Bridge), testing::StartsWith(bride));
@@ -144,14 +135,14 @@ TEST_F(GameWithServer, AsksBeforeItOpens) {
     StartDevice(
         R"({"template": "Framework/Morvane_Application",
             "components": [{"type": "GameApplication", "initTimeout": 0}, {"type": "GameConnector"}]})");
-    ASSERT_TRUE(Until(asks));
+    ASSERT_TRUE(Eventually(asks));
     // The back key is no answer, and neither is waiting.
     Input::Press(Key::Escape);
     Wait(60);
     EXPECT_TRUE(asks());
     EXPECT_EQ(Levels::CurrentName(), "Boot");
     tap("Retry");
-    ASSERT_TRUE(Until([&] { return server.CountRequests("GET version") == 2; }));
+    ASSERT_TRUE(Eventually([&] { return server.CountRequests("GET version") == 2; }));
     Wait(1);
     ASSERT_TRUE(asks());
     tap("Continue without handshake");

@@ -15,6 +15,7 @@
 #include "game/analytics/FNBehavior.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
+#include "support/Eventually.h"
 #include "support/Player.h"
 
 using namespace engine;
@@ -73,13 +74,8 @@ protected:
         return isSeen ? image->GetTexture()->GetWidth() : 0;
     }
     // Within so many seconds, of which the server gets a part.
-    bool Shows(int width, double seconds = 20) {
-        return driver.Until(
-            [&] {
-                std::this_thread::sleep_for(std::chrono::milliseconds(1));
-                return Shown() == width;
-            },
-            seconds);
+    bool Shows(int width, double seconds = 600) {
+        return Eventually([&] { return Shown() == width; }, seconds);
     }
 
     Driver driver;

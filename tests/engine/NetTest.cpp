@@ -12,6 +12,7 @@
 #include "engine/device/Http.h"
 #include "engine/device/TcpClient.h"
 #include "engine/routine/FrameLoop.h"
+#include "support/Eventually.h"
 
 using namespace engine;
 
@@ -58,11 +59,7 @@ public:
 
 std::shared_ptr<HttpCall> Finish(HttpRequest request) {
     const auto call = Http::Send(std::move(request));
-    for (int i = 0; i < 5000 && !call->IsDone(); ++i) {
-        FrameLoop::Step(0.03, false);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    EXPECT_TRUE(call->IsDone());
+    EXPECT_TRUE(Eventually([&] { return call->IsDone(); }));
     return call;
 }
 

@@ -1,11 +1,9 @@
 #pragma once
 
-#include <chrono>
 #include <filesystem>
 #include <functional>
 #include <memory>
 #include <string>
-#include <thread>
 
 #include "core/CoreTypes.h"
 #include "data/DataTypes.h"
@@ -25,6 +23,7 @@
 #include "presentation/scenes/SceneManagerEvents.h"
 #include "publishing/PublishingTypes.h"
 #include "support/ConsoleLines.h"
+#include "support/Eventually.h"
 #include "support/Folders.h"
 
 namespace game {
@@ -82,15 +81,9 @@ public:
         ContextBindings::Reset();
     }
 
-    // Steps frames until the condition holds; false when it doesn't within so many seconds of the
-    // game's. Requests take real time, and so does each frame.
-    static bool Until(const std::function<bool()>& condition, double seconds = 30) {
-        for (double passed = 0; passed < seconds; passed += 1.0 / 30) {
-            if (condition()) return true;
-            FrameLoop::Step(1.0 / 30);
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-        }
-        return condition();
+    // Requests take real time.
+    static bool Until(const std::function<bool()>& condition, double seconds = 600) {
+        return Eventually(condition, seconds);
     }
     static void Wait(double seconds) {
         Until([] { return false; }, seconds);

@@ -3,7 +3,6 @@
 #include <httplib.h>
 
 #include <atomic>
-#include <chrono>
 #include <future>
 #include <thread>
 
@@ -11,6 +10,7 @@
 #include "kernel/KernelFixture.h"
 #include "kernel/services/ServiceResolver.h"
 #include "presentation/assets/EngineAssetManager.h"
+#include "support/Eventually.h"
 
 namespace game {
 namespace {
@@ -71,16 +71,6 @@ protected:
         serving.join();
     }
 
-    // Frames until something is true, for a few seconds.
-    template <class F>
-    bool Until(F isTrue) {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while (!isTrue() && std::chrono::steady_clock::now() < end) {
-            Step(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return isTrue();
-    }
     AssetManager& NewManager() {
         AssetManager& manager = SceneObject::Create("assets").AddComponent<AssetManager>();
         manager.assetServerAddress.port = manager.bundleServerAddress.port = port;
@@ -92,14 +82,14 @@ protected:
         manager.catalogTimeout = isSilent ? 0.1f : 5;
         resolver = MakeOwned<ServiceResolver>(Ref<ITaskFactory>(&manager), 0);
         const TaskPtr start = manager.GetInitializer(*resolver)->Start(-1);
-        EXPECT_TRUE(Until([&] { return TaskStateExtensions::IsDone(start->State()); }));
+        EXPECT_TRUE(Eventually([&] { return TaskStateExtensions::IsDone(start->State()); }));
         EXPECT_TRUE(manager.CatalogReady());
         return manager;
     }
     std::string Load(AssetManager& manager, const std::string& path) {
         const auto task = manager.LoadResource<TextResource>(path);
         task->Start(-1);
-        EXPECT_TRUE(Until([&] { return TaskStateExtensions::IsDone(task->State()); }));
+        EXPECT_TRUE(Eventually([&] { return TaskStateExtensions::IsDone(task->State()); }));
         return TextOf(task->Result());
     }
     // What the manager has at hand.
@@ -108,7 +98,7 @@ protected:
     }
     void Fetch(AssetManager& manager, const std::string& bundle, int version = 0) {
         const RoutineHandle download = manager.GetBundle(bundle, nullptr, version);
-        EXPECT_TRUE(Until([&] { return !download.IsRunning(); }));
+        EXPECT_TRUE(Eventually([&] { return !download.IsRunning(); }));
     }
 
     httplib::Server server;
@@ -144,7 +134,7 @@ TEST_F(AssetManagerTest, TakesResourcesFromTheServersBundles) {
                               for (const auto& [name, resource] : loaded)
                                   texts += TextOf(resource) + "; ";
                           });
-    EXPECT_TRUE(Until([&] { return calls > 0; }));
+    EXPECT_TRUE(Eventually([&] { return calls > 0; }));
     started.LoadResources(
         {}, [&](const IAssetManager::Loaded& loaded) { calls += loaded.empty() ? 1 : 100; });
     EXPECT_EQ(calls, 2);
@@ -152,7 +142,7 @@ TEST_F(AssetManagerTest, TakesResourcesFromTheServersBundles) {
 
     Routine cacher =
         started.GetResourceCacher({"Popups/Settings", "Nowhere", "Popups/Map", "Popups/Map"})();
-    EXPECT_TRUE(Until([&] { return !cacher.Step(); }));
+    EXPECT_TRUE(Eventually([&] { return !cacher.Step(); }));
     EXPECT_EQ(downloads, 2);
 }
 

@@ -1,6 +1,3 @@
-#include <chrono>
-#include <thread>
-
 #include "engine/device/Window.h"
 #include "engine/input/Input.h"
 #include "engine/object/Levels.h"
@@ -9,6 +6,7 @@
 #include "publishing/ads/DravoBannersDebug.h"
 #include "publishing/locations/DravoLocationComponent.h"
 #include "publishing/locations/DravoLocationDebugButtons.h"
+#include "support/Eventually.h"
 #include "support/Folders.h"
 #include "support/Player.h"
 
@@ -78,11 +76,7 @@ TEST_F(DemoTest, TestButtonsStandInForAdverts) {
 
     Click("ShowCampaign");
     const auto film = World::Find("Film")->GetComponent<RawImage>();
-    for (int i = 0; i < 100 && !film->GetTexture(); ++i) {
-        Draw(1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    }
-    EXPECT_TRUE(film->GetTexture());
+    EXPECT_TRUE(Eventually([&] { return !!film->GetTexture(); }));
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "engine/routine/Clock.h"
 #include "publishing/DeviceFixture.h"
 #include "publishing/obb/DravoObbDownloader.h"
+#include "support/Eventually.h"
 
 namespace game {
 namespace {
@@ -74,10 +75,7 @@ private:
 TEST_F(ExpansionFileTest, FetchesWhatIsMissing) {
     const Promise<bool> download = DravoObbDownloader::Download();
     EXPECT_EQ(download, DravoObbDownloader::Download()) << "One at a time.";
-    for (int i = 0; i < 1000 && CountCalls("Activity.startActivity(Intent)") == 0; ++i) {
-        Step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    EXPECT_TRUE(Eventually([&] { return CountCalls("Activity.startActivity(Intent)") > 0; }));
     EXPECT_THAT(device->Calls(), Contains("Field.setLong(null, 5000000000)"));
     EXPECT_THAT(device->Calls(), Contains(testing::EndsWith(std::string(ObbName) + ")")));
     EXPECT_FALSE(download.IsSettled());

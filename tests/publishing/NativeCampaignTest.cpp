@@ -7,6 +7,7 @@
 #include "engine/ui/Canvas.h"
 #include "publishing/DeviceFixture.h"
 #include "publishing/ads/DravoNativeCampaignVideoPlayer.h"
+#include "support/Eventually.h"
 #include "support/Folders.h"
 
 namespace game {
@@ -103,15 +104,6 @@ protected:
         return object.AddComponent<DravoNativeCampaignVideoPlayer>();
     }
     static Ref<IDravoNativeCampaign> Service() { return DravoMgr::Instance()->GetNativeCampaign(); }
-    // Other cores unpack the film meanwhile.
-    template <class F>
-    static bool Until(F&& condition, int tries = 5000) {
-        while (tries-- > 0 && !condition()) {
-            Step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return condition();
-    }
 };
 
 TEST_F(NativeCampaignTest, PlaysTheSdksFilm) {
@@ -123,9 +115,10 @@ TEST_F(NativeCampaignTest, PlaysTheSdksFilm) {
     ASSERT_TRUE(Service()->Show("homeScreen"));
     EXPECT_THAT(device->Calls(), Contains("NativeCampaign.onShown(v1, homeScreen)"));
     const Ref<RawImage> image = player.GetComponent<RawImage>();
-    ASSERT_TRUE(Until([&] { return !!image->GetTexture(); }));
+    ASSERT_TRUE(Eventually([&] { return !!image->GetTexture(); }));
     const auto pixels = image->GetTexture()->GetPixels();
-    EXPECT_TRUE(Until([&] { return image->GetTexture()->GetPixels() != pixels; })) << "It moves.";
+    EXPECT_TRUE(Eventually([&] { return image->GetTexture()->GetPixels() != pixels; }))
+        << "It moves.";
     player.GetComponent<Button>()->Click();
     EXPECT_THAT(device->Calls(), Contains("NativeCampaign.onClicked(v1)"));
 
@@ -167,14 +160,14 @@ TEST_F(NativeCampaignTest, EndsWithWhatCantBePlayed) {
         device->Tell("NativeCampaign.getProperties",
                      fmt::format(R"({{"videoId": "v", "path": "{}"}})", file));
         EXPECT_TRUE(Service()->Show("homeScreen"));
-        EXPECT_TRUE(Until([&] { return !player.IsPlaying(); })) << file;
+        EXPECT_TRUE(Eventually([&] { return !player.IsPlaying(); })) << file;
     }
     EXPECT_TRUE(console->Have("DravoNativeCampaignVideoPlayer::OnError: "));
     // Stopped before it began.
     device->Tell("NativeCampaign.getProperties", std::string(Film));
     EXPECT_TRUE(Service()->Show("homeScreen"));
     EXPECT_TRUE(Service()->Hide("homeScreen"));
-    EXPECT_FALSE(Until([&] { return !!player.GetComponent<RawImage>()->GetTexture(); }, 200));
+    EXPECT_FALSE(Eventually([&] { return !!player.GetComponent<RawImage>()->GetTexture(); }, 7));
 }
 
 TEST_F(NativeCampaignTest, TellsTheSdkWhereARectangleIs) {
@@ -206,7 +199,7 @@ TEST_F(NativeCampaignTest, PlaysTheShippedFilmInTheEditor) {
     Start();
     DravoNativeCampaignVideoPlayer& player = AddPlayer();
     EXPECT_TRUE(Service()->Show("homeScreen"));
-    EXPECT_TRUE(Until([&] { return !!player.GetComponent<RawImage>()->GetTexture(); }));
+    EXPECT_TRUE(Eventually([&] { return !!player.GetComponent<RawImage>()->GetTexture(); }));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/render/Texture.h"
 #include "publishing/DeviceFixture.h"
 #include "publishing/shelf/FenuAdDownloadManager.h"
+#include "support/Eventually.h"
 
 namespace game {
 namespace {
@@ -33,10 +34,7 @@ protected:
         host.StartRoutine(FenuAdDownloadManager::DownloadImage(
             url, 1,
             [&](const std::shared_ptr<Texture>& icon) { width = icon ? icon->GetWidth() : 0; }));
-        for (int i = 0; i < 2000 && width < 0; ++i) {
-            Step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        EXPECT_TRUE(Eventually([&] { return width >= 0; }));
         // What is kept is written meanwhile.
         std::this_thread::sleep_for(std::chrono::milliseconds(50));
         return width;

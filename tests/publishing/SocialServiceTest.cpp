@@ -5,6 +5,7 @@
 #include "data/database/MVPlayerPrefs.h"
 #include "engine/java/JavaProxy.h"
 #include "publishing/DeviceFixture.h"
+#include "support/Eventually.h"
 
 namespace game {
 namespace {
@@ -48,11 +49,8 @@ protected:
         DravoMgr::Instance()->GetSocial()->Init();
         return Wait();
     }
-    std::string Wait() {
-        for (int i = 0; i < 100 && results.empty(); ++i) {
-            Step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(3));
-        }
+    std::string Wait(double seconds = 600) {
+        Eventually([this] { return !results.empty(); }, seconds);
         return std::exchange(results, {});
     }
 
@@ -70,7 +68,7 @@ TEST_F(SocialServiceTest, AsksNobodyTwiceWhoHasRefused) {
     EXPECT_EQ(Run(), "no ");
     const Ref<IDravoSocial> social = DravoMgr::Instance()->GetSocial();
     social->Init();
-    EXPECT_EQ(Wait(), "");
+    EXPECT_EQ(Wait(3), "");
     EXPECT_FALSE(social->ReportProgress("first_gown", 100));
     EXPECT_THAT(device->Calls(), Not(Contains("GamesClient.showLeaderboard")));
 
