@@ -166,6 +166,8 @@ TEST(MergeRule, DressesPartByPart) {
          "Dress 2 Veil 3 Gloves 1"},
         {"Dress 1 Veil 1", "Dress 1 Veil 2", R"("Veil":15)", "Dress 2 Veil 3 Gloves 1",
          "Dress 2 Gloves 1 Veil 2"},
+        // In the order in which they were put on there, or the devices would never agree.
+        {"Veil 1 Dress 1", "Veil 1 Dress 1", "", "Dress 2 Veil 1", "Dress 2 Veil 1"},
         // Taken off.
         {"Dress 1 Veil 1", "Dress 1", R"("Veil":5)", "Dress 2 Veil 1", "Dress 2"},
         {"Dress 1 Veil 1", "Dress 1 Shoes 1", R"("Veil":15,"Shoes":5)", "Dress 1 Veil 2",

@@ -145,8 +145,11 @@ public:
             return IsServers(forms, key) ? Fitting(*server, *here) : *here;
         }
         const Forms lists = forms.Each(Values::ById);
-        if (Outfit::IsOne(here, lists.here) && Outfit::IsOne(server, lists.server))
-            return MergeOutfits(lists);
+        if (Outfit::IsOne(here, lists.here) && Outfit::IsOne(server, lists.server)) {
+            const Value merged = MergeOutfits(lists);
+            // In the server's order, if that is the only difference.
+            return Values::IsSame(Values::ById(merged), lists.server) ? server : merged;
+        }
         if (lists.here && lists.server) {
             DataElement merged = DataElement::Array();
             for (const auto& [id, entry] : MergeParts(lists).GetDataPairs()) merged.Add(entry);
