@@ -12,7 +12,7 @@ using namespace game;
 // The game's whole start: its kernel, modules, contexts and commands, until the first frame of the
 // level that it opens with. With a level's name it starts with that one instead, without all these.
 int main(int count, char** arguments) {
-    Window::LoadDriver();
+    const auto driver = Window::LoadDriver();
     std::optional<Window> opened;
     const Engine engine(App::Options(PROJECT_FOLDER));
     const std::string first = count > 1 ? arguments[1] : App::FirstLevel;

@@ -158,7 +158,7 @@ int Play(const Wishes& wishes) {
         std::puts("The game is open already: one at a time plays on the same files.");
         return wishes.frames > 0 ? 1 : 0;
     }
-    Window::LoadDriver();
+    const auto driver = Window::LoadDriver();
     // Opened when everything else is ready. It goes last, too.
     std::optional<Window> opened;
     const std::string name = options.facts.name;

@@ -12,7 +12,6 @@
 
 #include "engine/device/Application.h"
 #include "engine/device/ShaderCache.h"
-#include "engine/device/Workers.h"
 #include "engine/input/Input.h"
 
 namespace engine {
@@ -43,9 +42,9 @@ bool HasDisplay() {
 
 }  // namespace
 
-void Window::LoadDriver() {
+std::unique_ptr<Prepared<bool>> Window::LoadDriver() {
     ShaderCache::Reserve();
-    Workers::Do([] {
+    auto loading = std::make_unique<Prepared<bool>>([] {
         // The first device is the one that windows are drawn with. Where this isn't known, the
         // driver is loaded with the window.
         const auto findDevices =
@@ -54,9 +53,12 @@ void Window::LoadDriver() {
             eglGetProcAddress("eglGetPlatformDisplayEXT"));
         EGLDeviceEXT device = nullptr;
         EGLint count = 0;
-        if (findDevices && getDisplay && findDevices(1, &device, &count) && count > 0)
-            eglInitialize(getDisplay(EGL_PLATFORM_DEVICE_EXT, device, nullptr), nullptr, nullptr);
+        return findDevices && getDisplay && findDevices(1, &device, &count) && count > 0 &&
+               eglInitialize(getDisplay(EGL_PLATFORM_DEVICE_EXT, device, nullptr), nullptr,
+                             nullptr);
     });
+    loading->Begin();
+    return loading;
 }
 
 Window::Window(const WindowOptions& options)

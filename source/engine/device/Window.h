@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+#include "engine/device/Prepared.h"
+
 namespace engine {
 
 struct WindowOptions {
@@ -20,8 +22,9 @@ struct WindowOptions {
 class Window {
 public:
     // Lets another core load the drawing driver, since that takes most of opening a window. What
-    // comes before the first window then costs no time.
-    static void LoadDriver();
+    // comes before the first window then costs no time. Whoever keeps what it gives can't end
+    // before that is done: the driver must not be taken away while it is being loaded.
+    [[nodiscard]] static std::unique_ptr<Prepared<bool>> LoadDriver();
 
     // Raises std::runtime_error with a sentence that says what is missing.
     explicit Window(const WindowOptions& options);

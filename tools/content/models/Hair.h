@@ -60,6 +60,12 @@ struct HairStyle {
     bool cap = false;
 };
 
+// How low hair reaches at a turn in degrees from the front: high on the forehead, down before the
+// ears, around them, and low on the nape.
+float Hairline(float turn);
+// The place at such a turn.
+glm::vec3 Around(float turn, float y, float wide = 1);
+
 // Styles count from 1.
 const HairStyle& BrideHair(int style);
 const HairStyle& GroomHair(int style);
