@@ -53,7 +53,7 @@ struct AnimationTrack {
     // Rotations as x, y, z, w, whichever way they were given. 0 without keys.
     glm::vec4 At(float time) const;
 
-    // Each key is a list: the time, then the numbers.
+    // Each keyframe is a list: the time, then the numbers.
     void Describe(Fields& fields);
 };
 

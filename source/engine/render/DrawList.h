@@ -45,7 +45,7 @@ public:
     DrawList& operator=(const DrawList&) = delete;
 
     const Camera& GetCamera() const { return m_camera; }
-    // Whether the camera's picture can show anything of the box, or all of it.
+    // Whether the box lies in the camera's frustum, with any part of it or as a whole.
     bool Shows(const Bounds& bounds) const;
     bool ShowsWhole(const Bounds& bounds) const;
     // The coarsest form of the mesh that looks the same in the picture; none for the mesh itself.

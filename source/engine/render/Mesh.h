@@ -35,7 +35,7 @@ struct Submesh {
     std::uint32_t first = 0, count = 0;  // among the corners
 };
 
-// The same shape in fewer triangles, for where it is seen from afar.
+// A level of detail: the same shape in fewer triangles, for where it is seen from afar.
 struct CoarseForm {
     float error = 0;  // how far anything lies off, at most
     std::vector<std::uint32_t> corners;
@@ -55,7 +55,7 @@ public:
     std::vector<Color32> colors;
     std::vector<BoneShares> boneShares;
     std::vector<BlendShape> blendShapes;
-    // Three for each triangle, clockwise seen from its front.
+    // The index buffer: three for each triangle, clockwise seen from its front.
     std::vector<std::uint32_t> corners;
     std::vector<Submesh> submeshes;
     // For each bone, from the mesh's space into that of the bone when the mesh was bound to it.
