@@ -108,5 +108,8 @@ TEST(Program, NamesThePackagesThatItCantInstall) {
     const Result result = Play("PATH=" + tools.path.string() + ":$PATH " + projectFolder +
                                "/tools/setup release all");
     EXPECT_EQ(result.code, 1);
-    EXPECT_THAT(result.said, testing::HasSubstr("could not be installed: build-essential cmake"));
+    EXPECT_THAT(
+        result.said,
+        testing::HasSubstr(
+            "apt-get update; apt-get install --no-install-recommends build-essential cmake"));
 }
