@@ -187,11 +187,14 @@ TEST_F(EventHubTest, GivesTouchAndMusicBackInTheEnd) {
                                           DravoEventSystem::MUSIC_PAUSE_CALLER_REWARDED_ADS);
     FrameLoop::Step(130);
     EXPECT_EQ(Take(), "quiet, loud, not rewarded");
-    // The end of a video without its result.
+    // The end of a video without its result, and a request for another that is refused meanwhile.
     Report("OnRewardedAdWillShow");
     Report("OnRewardedAdDidClose");
+    for (const bool pause : {true, false})
+        Hub().PauseGameMusicEventNotification(2, pause,
+                                              DravoEventSystem::MUSIC_PAUSE_CALLER_REWARDED_ADS);
     FrameLoop::Step(130);
-    EXPECT_EQ(Take(), "quiet, loud, not rewarded");
+    EXPECT_EQ(Take(), "quiet, loud, quiet, loud, not rewarded");
 }
 
 // On threads of the SDK's own, which wait for the answer.

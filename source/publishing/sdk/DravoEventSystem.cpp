@@ -302,7 +302,8 @@ void DravoEventSystem::PauseGameMusicEventNotification(std::int64_t attributes, 
     if (caller == MUSIC_PAUSE_CALLER_REWARDED_ADS) {
         // A request that is refused leaves alone the video that plays.
         if (!pause && rwDidShow && !rwClosed) return;
-        _rewardedLimit = pause ? LatestEnd() : 0;
+        // One that has closed still waits for its result.
+        _rewardedLimit = pause || rwClosed ? LatestEnd() : 0;
     }
     HoldMusic(attributes, pause, caller);
 }
@@ -359,7 +360,6 @@ void DravoEventSystem::OnRewardedAdDidClose() {
     rwClosed = true;
     PauseGameMusicEventNotification(LocationAttributes::PlaysMusic, false,
                                     MUSIC_PAUSE_CALLER_REWARDED_ADS);
-    _rewardedLimit = LatestEnd();  // for the result
     SendRewardedResult();
 }
 
