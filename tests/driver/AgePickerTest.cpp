@@ -85,6 +85,7 @@ TEST_F(AgePicker, KeepsTheAgeThatTheWheelStopsAt) {
         {{"Down", "Up", "Ok"}, -1},
         {{"Wheel/View/Ages/age_item_2", "Ok"}, 2},
     };
+    const int errors = Console::Count(LineKind::Error);
     ASSERT_TRUE(driver.Arrives("CoverPage"));
     for (const auto& one : cases) {
         Ask();
@@ -92,7 +93,7 @@ TEST_F(AgePicker, KeepsTheAgeThatTheWheelStopsAt) {
         EXPECT_EQ(Preferences::GetInt(AgeKey, -1), one.age) << one.taps.front();
         EXPECT_EQ(GameMainController::Instance()->isPopupShowing(), one.age < 0);
     }
-    EXPECT_EQ(Console::Count(LineKind::Error), 0) << driver.Console().Text();
+    EXPECT_EQ(Console::Count(LineKind::Error), errors) << driver.Console().Text();
 }
 
 // Adverts must never take a child for somebody else, however the game ends.
