@@ -227,20 +227,21 @@ double Option(const Sketchbook::Sketch& sketch, const std::string& name, double 
 }
 
 // The words before the first stroke "|"; the shapes after it are added to the lines.
-Words SplitBody(const std::string& text, std::vector<std::string>& lines) {
-    std::istringstream parts(text);
+Words SplitBody(const Sketchbook::Line& line, std::vector<Sketchbook::Line>& lines) {
+    std::istringstream parts(line.text);
     std::string words, part;
     std::getline(parts, words, '|');
-    while (std::getline(parts, part, '|')) lines.push_back(Trim(part));
+    while (std::getline(parts, part, '|')) lines.push_back({Trim(part), line.place});
     return Split(words);
 }
 
-Sketchbook::Entry ReadHeading(const std::string& text) {
+Sketchbook::Entry ReadHeading(const Sketchbook::Line& line) {
     Sketchbook::Entry entry;
-    const Words words = SplitBody(text, entry.sketch.lines);
-    entry.name = words.at(0);
-    entry.sketch.width = Number(words.at(1));
-    entry.sketch.height = Number(words.at(2));
+    const Words words = SplitBody(line, entry.sketch.lines);
+    if (words.size() < 3) throw std::runtime_error("a heading has a name, a width and a height");
+    entry.name = words[0];
+    entry.sketch.width = Number(words[1]);
+    entry.sketch.height = Number(words[2]);
     for (std::size_t i = 3; i < words.size(); ++i) {
         const auto equals = words[i].find('=');
         if (equals == std::string::npos)
@@ -252,9 +253,9 @@ Sketchbook::Entry ReadHeading(const std::string& text) {
 }
 
 // A row of a table: its first word completes the name, the others stand for $1, $2 ...
-Sketchbook::Entry ReadRow(const std::string& text, const Sketchbook::Entry& heading) {
+Sketchbook::Entry ReadRow(const Sketchbook::Line& line, const Sketchbook::Entry& heading) {
     Sketchbook::Entry entry = heading;
-    const Words words = SplitBody(text, entry.sketch.lines);
+    const Words words = SplitBody(line, entry.sketch.lines);
     entry.name.replace(entry.name.find('*'), 1, words.at(0));
     Words& own = entry.sketch.words;
     own.resize(std::max(own.size(), words.size() - 1));
@@ -279,15 +280,15 @@ void Sketchbook::Add(const std::string& name, const Sketch& sketch) {
     m_Last = &place->second;
 }
 
-void Sketchbook::ReadLine(const std::string& text, Entry& heading) {
-    if (text[0] != ' ') {
-        heading = ReadHeading(text);
+void Sketchbook::ReadLine(const Line& line, Entry& heading) {
+    if (line.text[0] != ' ') {
+        heading = ReadHeading(line);
         if (!heading.IsTable()) Add(heading.name, heading.sketch);
     } else if (heading.IsTable()) {
-        const Entry row = ReadRow(text, heading);
+        const Entry row = ReadRow(line, heading);
         Add(row.name, row.sketch);
     } else if (m_Last) {
-        m_Last->lines.push_back(Trim(text));
+        m_Last->lines.push_back({Trim(line.text), line.place});
     }
 }
 
@@ -298,11 +299,11 @@ void Sketchbook::Read(const std::filesystem::path& path) {
     for (std::string text; std::getline(file, text);) {
         ++number;
         if (Trim(text).empty() || text[0] == '-') continue;
+        const std::string place = path.filename().string() + ":" + std::to_string(number);
         try {
-            ReadLine(text, heading);
+            ReadLine({text, place}, heading);
         } catch (const std::exception& error) {
-            throw std::runtime_error(path.filename().string() + ":" + std::to_string(number) +
-                                     ": " + error.what());
+            throw std::runtime_error(place + ": " + error.what());
         }
     }
 }
@@ -328,8 +329,8 @@ std::string Sketchbook::Text(const Sketch& sketch) const {
     const auto add = [&](const auto& self, const Sketch& part, const Words& words) -> void {
         text += std::to_string(part.width) + ' ' + std::to_string(part.height) + '\n';
         for (const auto& [name, value] : part.options) text += name + '=' + value + ' ';
-        for (const std::string& raw : part.lines) {
-            const std::string line = Fill(raw, words);
+        for (const Line& raw : part.lines) {
+            const std::string line = Fill(raw.text, words);
             text += line + '\n';
             const Words parts = Split(line);
             const auto use = std::find(parts.begin(), parts.end(), "use");
@@ -345,12 +346,18 @@ std::string Sketchbook::Text(const Sketch& sketch) const {
 void Sketchbook::Draw(Easel& easel, const Sketch& sketch, const Words& words,
                       const Layer& layer) const {
     std::vector<Step> steps;
-    for (const std::string& line : sketch.lines) {
-        const std::string filled = Fill(line, words);
+    for (const Line& line : sketch.lines) {
+        const std::string filled = Fill(line.text, words);
+        const auto fail = [&](const char* why) {
+            throw std::runtime_error(line.place + ": " + why + " in: " + filled);
+        };
         try {
             steps.push_back(ReadStep(filled, sketch.width));
+            if (!steps.back().used.empty()) Find(steps.back().used);
+        } catch (const std::out_of_range&) {
+            fail("words are missing");
         } catch (const std::exception& error) {
-            throw std::runtime_error(std::string(error.what()) + " in: " + filled);
+            fail(error.what());
         }
     }
     cairo_t* pen = easel.Pen();

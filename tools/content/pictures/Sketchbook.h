@@ -13,10 +13,15 @@
 // how they are written). A sketch can use others, and becomes a picture when its name has a folder.
 class Sketchbook {
 public:
+    struct Line {
+        std::string text;
+        std::string place;  // where it stands, for errors: "props.txt:12"
+    };
+
     struct Sketch {
         double width = 0, height = 0;
         std::vector<std::string> words;  // what $1, $2 ... stand for when the user says nothing
-        std::vector<std::string> lines;
+        std::vector<Line> lines;
         std::map<std::string, std::string> options;
     };
 
@@ -38,7 +43,7 @@ public:
 
 private:
     void Read(const std::filesystem::path& file);
-    void ReadLine(const std::string& text, Entry& heading);
+    void ReadLine(const Line& line, Entry& heading);
     void Add(const std::string& name, const Sketch& sketch);
     static std::vector<std::string> Layers(const Sketch& sketch);
     std::unique_ptr<Easel> Paint(const Sketch& sketch) const;
