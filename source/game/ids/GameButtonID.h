@@ -7,7 +7,7 @@
 
 namespace game {
 
-// What a button is for: scenes and popups tell clicks apart by it.
+// What a click is for. Levels and templates can name what the ranges at the end of this file hold.
 enum class GameButtonID {
     None = 0,
     Scene_Back = 1,
