@@ -10,6 +10,8 @@ namespace game {
 namespace {
 
 constexpr float UsualTilt = 30;
+// From the middle of the head to the hair beside it, so that no finger points at her eyes.
+constexpr glm::vec3 ToHair{1.35f, 0.3f, 0};
 
 }  // namespace
 
@@ -61,7 +63,7 @@ void HairSalonBaseItem::ShowUse() const {
     const auto guide = GameMainController::Guide();
     const Ref<Transform> place = FindPlace();
     if (guide && place)
-        guide->ShowFinger(GetTransform().GetPosition(), place->GetPosition(), false);
+        guide->ShowFinger(GetTransform().GetPosition(), place->GetPosition() + ToHair, false);
 }
 
 void HairSalonBaseItem::skipPos(bool skip) const {
