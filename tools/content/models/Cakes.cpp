@@ -221,13 +221,14 @@ Material Sponge() {
 
 Model MakeCake(const Cake& cake) {
     Model model;
-    Mesh surfaces[3];  // all, without the slice, the slice
+    Mesh surfaces[3];  // where decorations lie, all without the slice, the slice
     for (int i = 0; i < 3 && cake.tiers[i].plan != Plan::None; ++i) {
         const auto& [plan, colour] = cake.tiers[i];
         const Level& level = Levels[i];
         const Mesh skin = Skin(plan, level, 0), cream = Skin(plan, level, 0.0015f),
                    side = Side(plan, level, 0.003f), piping = Piping(plan, level);
-        surfaces[0].Add(skin);
+        // They are too large for the furrows between a flower's petals, and would sink in there.
+        surfaces[0].Add(Skin(plan == Plan::Flower ? Plan::Round : plan, level, 0.004f));
         for (const bool slice : {false, true}) {
             const char* name = slice ? "Slice" : "Cake";
             surfaces[slice ? 2 : 1].Add(Cut(skin, cake.slice, slice));
