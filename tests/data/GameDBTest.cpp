@@ -151,11 +151,16 @@ TEST_F(GameDBTest, KnowsWhatItHasSent) {
     Merge("state", "settingsState", sound(4));
     Merge("state", "settingsState", sound(6));
     EXPECT_THAT(told.sent, testing::UnorderedElementsAre(sound(1), sound(3)));
-    now += std::chrono::hours(1);
-    send(7);
-    db->ConfirmSent();
-    Merge("state", "settingsState", sound(8));
-    EXPECT_THAT(told.sent, testing::IsEmpty());
+    // Nothing arrives after so long, nor is it known for longer when the clock is set back.
+    for (const int hours : {1, -1}) {
+        now += std::chrono::hours(hours);
+        send(7);
+        db->ConfirmSent();
+        Merge("state", "settingsState", sound(8));
+        EXPECT_THAT(told.sent, testing::IsEmpty()) << hours;
+        send(9);
+        Merge("state", "settingsState", sound(8));
+    }
 }
 
 TEST_F(GameDBTest, MissingRowsAreNotMade) {

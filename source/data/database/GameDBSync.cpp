@@ -18,8 +18,9 @@ void GameDB::NoteSent(const std::string& tableName) {
 
 void GameDB::NoteLate(const std::string& sent) {
     const Date now = Clock::Now();
-    Execute({"DELETE FROM state WHERE state_id LIKE 'late:%' AND state_id < ?",
-             {LateId(now - LateAfter)}});
+    // Also what bears a time to come, from before the clock was set back.
+    Execute({"DELETE FROM state WHERE state_id LIKE 'late:%' AND state_id NOT BETWEEN ? AND ?",
+             {LateId(now - LateAfter), LateId(now + LateAfter)}});
     Execute(
         {"UPDATE OR REPLACE state SET state_id = ? || substr(state_id, 5) "
          "WHERE state_id LIKE ?",
