@@ -66,6 +66,10 @@ TEST(MergeRule, KeepsWhatEitherSideChanged) {
          {"", R"({"a":1,"b":"x","bag":"{\"a\":1}"})", R"({"a":1,"b":"x","bag":"{\"a\":1}"})"},
          R"({"a":"1","b":{},"bag":"oops"})",
          R"({"a":1,"b":"x","bag":"{\"a\":1}"})"},
+        {"an empty text stays one",
+         {"", R"({"a":""})", R"({"a":""})"},
+         R"({"a":null})",
+         R"({"a":""})"},
         {"what is here can't be read", {"", "oops", R"({"a":1})"}, R"({"a":2})", R"({"a":2})"},
     });
 }

@@ -148,7 +148,9 @@ public:
         if (Outfit::IsOne(here, lists.here) && Outfit::IsOne(server, lists.server)) {
             const Value merged = MergeOutfits(lists);
             // In the server's order, if that is the only difference.
-            return Values::IsSame(Values::ById(merged), lists.server) ? server : merged;
+            const bool isServers =
+                lists.server && Values::IsSame(Values::ById(merged), lists.server);
+            return isServers ? server : merged;
         }
         if (lists.here && lists.server) {
             DataElement merged = DataElement::Array();
