@@ -26,12 +26,7 @@ void SpaPouchButton::BeginUse() {
 
 void SpaPouchButton::Use() {
     SpaItemData& points = SpaData::Instance().m_PouchData;
-    if (points.IsAllFinished()) {
-        if (m_Finished || std::exchange(PlayedEffect, true)) return;
-        Face().EraseTextures(SpaCategory::Pouch);
-        Face().PlayFaceEffect();
-        return;
-    }
+    if (points.IsAllFinished()) return TakeOffRest();
     const auto hit = FindFaceHit();
     if (!hit) return;
     Face().MainPaintKit().Paint(hit->x, hit->y);
@@ -41,13 +36,21 @@ void SpaPouchButton::Use() {
     Face().ShowPouchGuide();
 }
 
+void SpaPouchButton::TakeOffRest() {
+    if (m_Finished || std::exchange(PlayedEffect, true)) return;
+    Face().EraseTextures(SpaCategory::Pouch);
+    Face().PlayFaceEffect();
+}
+
 void SpaPouchButton::EndUse() {
     Face().SetEyeOpenEnable(true);
     Face().Play(GameData::Instance().CA_Spa_Standby_Loop);
     FNSound::Stop(GetObject());
     Face().MainPaintKit().PaintEnd();
-    if (!m_Finished && SpaData::Instance().m_PouchData.IsAllFinished())
-        m_NextSingal->Dispatch(SpaCategory::Pouch);
+    if (m_Finished || !SpaData::Instance().m_PouchData.IsAllFinished()) return;
+    // The finger may have left with the last touch.
+    TakeOffRest();
+    m_NextSingal->Dispatch(SpaCategory::Pouch);
 }
 
 }  // namespace game

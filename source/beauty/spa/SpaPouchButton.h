@@ -16,6 +16,8 @@ protected:
     void EndUse() override;
 
 private:
+    void TakeOffRest();
+
     bool m_Finished = false;  // before this drag
     bool PlayedEffect = false;
 };
