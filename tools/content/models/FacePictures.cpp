@@ -84,12 +84,11 @@ void DrawCloud(cairo_t* pen, double x, double y, double rx, double ry, const Col
     cairo_restore(pen);
 }
 
-void AddLid(cairo_t* pen, double length) {
+void AddLid(cairo_t* pen) {
     constexpr double x = facemap::EyeHalf.x,
                      low = facemap::LidEnd + 1.33 * (facemap::LidLow - facemap::LidEnd);
-    cairo_line_to(pen, -0.86 * x * length, facemap::LidEnd - 0.02);
-    cairo_curve_to(pen, -0.5 * x * length, low, 0.5 * x * length, low, 0.95 * x * length,
-                   facemap::LidEnd);
+    cairo_line_to(pen, -0.86 * x, facemap::LidEnd - 0.02);
+    cairo_curve_to(pen, -0.5 * x, low, 0.5 * x, low, 0.95 * x, facemap::LidEnd);
 }
 
 // The colours are those on very light skin; the material makes them darker.
@@ -106,18 +105,6 @@ std::shared_ptr<Picture> FacePicture(const Looks& looks) {
                 AddOval(pen, x + 0.058 * i, y + (i == 0 ? 0.05 : 0.01), 0.012, 0.012);
                 cairo_fill(pen);
             }
-        }
-        // The line of a shut eye, which an open one hides.
-        SetInk(pen, looks.brow.Mix(palette::Ink, 0.6f));
-        cairo_set_line_cap(pen, CAIRO_LINE_CAP_ROUND);
-        cairo_set_line_width(pen, 0.032);
-        for (const double side : {-1.0, 1.0}) {
-            cairo_save(pen);
-            cairo_scale(pen, side, 1);
-            cairo_translate(pen, facemap::Eye.x, facemap::Eye.y);
-            AddLid(pen, 0.78);
-            cairo_restore(pen);
-            cairo_stroke(pen);
         }
         // The mouth: a smiling line between two soft lips.
         const double y = facemap::Mouth.y, w = 0.132;

@@ -26,9 +26,9 @@ void AddOval(cairo_t* pen, double x, double y, double rx, double ry);
 // A cloud that is as clear as asked at its edge and full in the middle.
 void DrawCloud(cairo_t* pen, double x, double y, double rx, double ry, const Colour& colour);
 
-// The line of a shut eye from its inner to its outer corner, or so much of its length. It counts
-// from the eye's middle, with the outer corner at larger x.
-void AddLid(cairo_t* pen, double length = 1);
+// The line of a shut eye from its inner to its outer corner. It counts from the eye's middle, with
+// the outer corner at larger x.
+void AddLid(cairo_t* pen);
 
 std::shared_ptr<Picture> FacePicture(const Looks& looks);
 std::shared_ptr<Picture> EyePicture(const Colour& iris);
