@@ -99,7 +99,7 @@ Routine WeddingCeremonySceneManager::GoToCake() {
     m_3DModelParent->SetActive(true);
     m_SoftGround->SetActive(false);
     m_Guest->SetActive(false);
-    PlaceCamera({5.58f, 2.08f, -2.44f}, {19, -122, 0});
+    PlaceCamera({5.9f, 2.2f, -2.24f}, {18.5f, -122, 0});
     const float length = PlayCouple("wedding_gotocake", {});
     co_yield Seconds(length);
 }
@@ -146,6 +146,8 @@ Routine WeddingCeremonySceneManager::EatTheCake() {
     const Ref<SceneObject> plates = FNLoad::LoadSceneObject("eatcake", glm::vec3(0));
     const auto bites = plates ? plates->GetComponentInChildren<WeddingBindCake>() : nullptr;
     if (bites && mCakeCtrl && mCakeCtrl->CakePiect()) bites->BindCake(*mCakeCtrl->CakePiect());
+    // Its top would look into the picture from below.
+    if (mCakeCtrl) mCakeCtrl->GetObject().SetActive(false);
     const float length = PlayCouple("wedding_eatcake", "2.14");
     Snapshot("eatCake");
     co_yield Seconds(length);
