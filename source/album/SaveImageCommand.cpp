@@ -14,6 +14,7 @@
 #include "publishing/device/FenuCommonAndroid.h"
 
 namespace game {
+
 void SaveImageSignal::DispatchCopy(const std::string& name,
                                    const std::optional<std::string>& picture, Handler<bool> done) {
     const auto copy = Application::Facts().cacheFolder /

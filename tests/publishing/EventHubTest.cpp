@@ -166,6 +166,25 @@ TEST_F(EventHubTest, KeepsTheMusicOffWhileTheSdkSeesItsView) {
     EXPECT_EQ(Take(), "free, loud, closed b 0");
 }
 
+// A child must not wait for the limit when an end came without a name, and the begin after it.
+TEST_F(EventHubTest, DoubtsABeginThatIsReportedLate) {
+    for (const char* call : {"Locations.isLocationReady", "Locations.show"})
+        device->Tell(call, std::int64_t{1});
+    Listen();
+    for (const char* name : {"a", "b"})
+        DravoMgr::Instance()->GetLocationManagerService()->Show(name);
+    device->Tell("Locations.isViewVisible", true);
+    Report("OnShown", R"({"location": "b"})");
+    Report("OnClosed", "{}");
+    Report("OnClosed", R"({"location": "b"})");
+    device->Tell("Locations.isViewVisible", false);
+    Take();
+    Report("OnShown", R"({"location": "a"})");
+    EXPECT_EQ(Take(), "locked, shown a 0");
+    FrameLoop::Step(2);
+    EXPECT_EQ(Take(), "free, closed a 1");
+}
+
 // Whatever the SDK forgets to end.
 TEST_F(EventHubTest, GivesTouchAndMusicBackInTheEnd) {
     Listen();

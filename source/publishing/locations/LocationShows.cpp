@@ -11,6 +11,9 @@
 namespace game {
 namespace {
 
+// Seconds until the view of what has just begun can be seen.
+constexpr double ViewTime = 1;
+
 // Of what begins now.
 double LatestEnd() {
     return Clock::RealTime() + ILocationManager::LongestShow;
@@ -26,7 +29,7 @@ bool IsCovered() {
 }  // namespace
 
 void LocationShows::Expect(const std::string& location, std::int64_t attributes) {
-    m_lastEnd.clear();
+    m_lastEnd.reset();
     // It may be shown already, within the request.
     auto show = Find(location);
     if (show == m_shows.end()) show = m_shows.insert(show, Show{location});
@@ -38,9 +41,9 @@ LocationShows::Show LocationShows::Begin(const std::string& location, std::int64
     auto show = Find(location);
     if (show != m_shows.end()) {
         if (attributes != 0) show->attributes = attributes;
-        if (!show->covers) m_isEndInDoubt = false;
+        if (!show->covers) DoubtEnd(ViewTime);
     } else {
-        m_isEndInDoubt = !m_lastEnd.empty();
+        DoubtEnd(0);
         show = FirstRequest();
         if (show == m_shows.end()) show = m_shows.begin();  // told once more
         if (show == m_shows.end()) show = m_shows.insert(show, Show{location, 0, LatestEnd()});
@@ -61,7 +64,7 @@ LocationShows::Shows LocationShows::End(const std::string& location, bool wasSho
         ended.push_back(*show);
         m_shows.erase(show);
     }
-    m_isEndInDoubt = true;
+    DoubtEnd(0);
     const Shows others = TakeForgotten();
     ended.insert(ended.end(), others.begin(), others.end());
     return ended;
@@ -69,13 +72,17 @@ LocationShows::Shows LocationShows::End(const std::string& location, bool wasSho
 
 LocationShows::Shows LocationShows::TakeForgotten() {
     const auto mayBeOver = [this, now = Clock::RealTime()](const Show& show) {
-        return now >= show.limit || (m_isEndInDoubt && show.covers);
+        return now >= show.limit || (now >= m_inDoubtFrom && show.covers);
     };
     if (std::none_of(m_shows.begin(), m_shows.end(), mayBeOver) || IsCovered()) return {};
     const auto over = std::stable_partition(m_shows.begin(), m_shows.end(), std::not_fn(mayBeOver));
     const Shows ended(over, m_shows.end());
     m_shows.erase(over, m_shows.end());
     return ended;
+}
+
+void LocationShows::DoubtEnd(double delay) {
+    m_inDoubtFrom = m_lastEnd ? Clock::RealTime() + delay : Never;
 }
 
 bool LocationShows::AreThere() const {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -43,12 +45,16 @@ private:
     Shows::iterator Find(const std::string& location);
     Shows::iterator FirstRequest();
     bool AreThere() const;  // on the screen
+    // After so many seconds, if an end was reported since something was last asked for.
+    void DoubtEnd(double delay);
 
-    Shows m_shows;  // the older ones first
-    bool m_isEndInDoubt = false;
+    static constexpr double Never = std::numeric_limits<double>::infinity();
+
+    Shows m_shows;                 // the older ones first
+    double m_inDoubtFrom = Never;  // in real time, whether those on the screen are still there
     // What the last end was reported of, until something is asked for: another report of it says
     // nothing new, and what seems to begin may be over already.
-    std::string m_lastEnd;
+    std::optional<std::string> m_lastEnd;
 };
 
 }  // namespace game
