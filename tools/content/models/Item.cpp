@@ -120,7 +120,9 @@ void AddIcon(Recipes& recipes, const std::string& path, std::function<Model()> m
              const View& view) {
     recipes.push_back(
         {path + ".png", "", [make = std::move(make), view](const std::filesystem::path& target) {
-             Photograph(make(), view, 360, 360).WriteSmall(target);
+             Photograph(make(), view, 360, 360)
+                 .Outlined(1.5f * IconInk, palette::Ink)
+                 .WriteSmall(target);
          }});
     recipes.push_back({path + ".sprite.json", "", [](const std::filesystem::path& target) {
                            WriteText({{"pixelsPerUnit", 200}}, target);
