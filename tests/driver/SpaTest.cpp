@@ -100,6 +100,21 @@ private:
     std::vector<std::pair<glm::vec2, glm::vec2>> m_face;  // points of the canvas and the texture
 };
 
+// The steps that have left something on her face.
+std::vector<SpaCategory> FindTraces() {
+    FenuMakeupPaintKit& kit = SpaData::CharacterControl()->MainPaintKit();
+    std::vector<SpaCategory> steps;
+    for (const SpaCategory step : SpaData::GetCategory()) {
+        kit.SetCurrentCanvasLayer(SpaCategoryExtensions::GetPaintLayer(step));
+        for (const Color32& pixel : kit.CurrentCanvasLayer()->LayerPixels) {
+            if (pixel.a == 0) continue;
+            steps.push_back(step);
+            break;
+        }
+    }
+    return steps;
+}
+
 }  // namespace
 
 TEST(Spa, TreatsTheFaceInEightSteps) {
@@ -156,6 +171,7 @@ TEST(Spa, TreatsTheFaceInEightSteps) {
     spa.Hold("Bottle", nose, 3);
     ASSERT_TRUE(spa.Finishes(8));
     Player::Wait(1);
+    EXPECT_EQ(FindTraces(), std::vector{SpaCategory::Steam}) << "Only its warmth stays.";
 
     Player::Tap("Next");
     EXPECT_TRUE(driver.Until([] { return Levels::CurrentName() == "Dress_Bridegroom"; }));
