@@ -331,7 +331,7 @@ const GlovePair GlovePairs[] = {
     {1.75f, false, Weave::Dots, Ornament::Rose, 0.02f},
     {0.8f, true, Weave::Sparkle, Ornament::Star, 0},
     {1.5f, true, Weave::Plain, Ornament::Pearl, 0},
-    {1.25f, true, Weave::Flowers, Ornament::Heart, 0.015f},
+    {1.25f, true, Weave::Satin, Ornament::Heart, 0.015f},
     {0.7f, false, Weave::Lace, Ornament::None, 0},
 };
 

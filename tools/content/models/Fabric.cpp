@@ -26,7 +26,7 @@ void Flower(cairo_t* pen, double x, double y, double size, const Colour& petals)
     cairo_set_source_rgb(pen, petals.r, petals.g, petals.b);
     for (int i = 0; i < 5; ++i)
         Dot(pen, x + size * std::cos(Turn * i / 5), y + size * std::sin(Turn * i / 5), size * 0.72);
-    cairo_set_source_rgb(pen, 1, 0.93, 0.7);
+    cairo_set_source_rgb(pen, 1, 0.97, 0.88);
     Dot(pen, x, y, size * 0.55);
 }
 
@@ -82,9 +82,10 @@ void Draw(cairo_t* pen, Weave weave) {
             break;
         case Weave::Flowers:
             for (int row = 0; row < 11; ++row) {
+                // Dyes multiply them: warmer ones would turn grey on blue cloth.
                 const Colour petals = row % 3 == 0   ? palette::Pink.Mix(Hex(0xFFFFFF), 0.35f)
                                       : row % 3 == 1 ? palette::Lilac.Mix(Hex(0xFFFFFF), 0.35f)
-                                                     : palette::Peach.Mix(Hex(0xFFFFFF), 0.35f);
+                                                     : palette::Pink.Mix(Hex(0xFFFFFF), 0.1f);
                 Flower(pen, row % 2 ? 0.72 : 0.22, 0.18 + 0.37 * row, 0.08, petals);
             }
             break;
