@@ -85,7 +85,7 @@ void Shadow(cairo_t* pen, const Colour& first, const Colour& second) {
         cairo_close_path(pen);
         cairo_clip(pen);
         for (int i = 0; i < 3; ++i) DrawCloud(pen, 0.07, 0.08, 0.31, 0.38, first.Alpha(0.9f));
-        for (int i = 0; i < 2; ++i) DrawCloud(pen, 0.26, 0.18, 0.2, 0.24, second.Alpha(0.9f));
+        for (int i = 0; i < 2; ++i) DrawCloud(pen, 0.2, 0.18, 0.18, 0.24, second.Alpha(0.9f));
     });
 }
 
@@ -99,9 +99,10 @@ void Line(cairo_t* pen, const Colour& colour) {
         AddLid(pen);
         cairo_stroke(pen);
         const double x = facemap::EyeHalf.x;
-        cairo_move_to(pen, 0.86 * x, -0.095);
-        cairo_curve_to(pen, 1.2 * x, -0.05, 1.5 * x, 0.05, 1.95 * x, 0.21);
-        cairo_curve_to(pen, 1.5 * x, 0.15, 1.25 * x, 0.11, 0.95 * x, 0.07);
+        // It ends before the texture does, whose edge would run on to the ear.
+        cairo_move_to(pen, 0.86 * x, -0.105);
+        cairo_curve_to(pen, 1.1 * x, -0.08, 1.35 * x, -0.02, 1.6 * x, 0.1);
+        cairo_curve_to(pen, 1.35 * x, 0.05, 1.12 * x, 0, 0.92 * x, -0.055);
         cairo_close_path(pen);
         cairo_fill(pen);
     });
