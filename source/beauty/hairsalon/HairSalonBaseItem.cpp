@@ -11,7 +11,7 @@ namespace {
 
 constexpr float UsualTilt = 30;
 // From the middle of the head to the hair beside it, so that no finger points at her eyes.
-constexpr glm::vec3 ToHair{1.35f, 0.3f, 0};
+constexpr glm::vec3 ToHair{1.65f, 0.3f, 0};
 
 }  // namespace
 
