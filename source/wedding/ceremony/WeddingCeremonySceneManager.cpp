@@ -238,6 +238,8 @@ float WeddingCeremonySceneManager::Play(const Ref<FNCharacterControl>& character
         std::make_shared<const FNAnimationData>(FNAnimationData{clip, sound, FNWrapMode::Once});
     animation->SetAnimationData(std::make_shared<FNSceneAnimationData>(data));
     animation->SetAutoSwithEnable(goesOn);
+    // The camera may have jumped with it: no frame shows them where they stood before.
+    animation->Pose(*data);
     animation->PlayAnimation(data);
     return animation->GetAnimatinClipLength(*data);
 }
@@ -318,6 +320,11 @@ Routine WeddingCeremonySceneManager::WalkDownTheAisle() {
     // Her clips lead her from the door to the altar.
     mFlowerGirlRoot->GetTransform().SetLocalAngles(glm::vec3(0));
     mFlowerGirlRoot->GetTransform().SetLocalPosition(glm::vec3(0));
+    if (mFlowerGirlCharacterCtrl) {
+        const Ref<FNCharacterAnimation> girl = mFlowerGirlCharacterCtrl->Animation();
+        girl->SetAnimatorController("wedding_flowergirl_walk_animator");
+        girl->Pose({"wedding_camera02"});
+    }
     if (mFlowerGirlScreenControl) mFlowerGirlScreenControl->startPlay = true;
     for (const Ref<SceneObject>& look : {m_02, m_03, m_01}) {
         Routine shot = PlayShot(look);
