@@ -106,6 +106,20 @@ std::shared_ptr<Picture> FacePicture(const Looks& looks) {
                 cairo_fill(pen);
             }
         }
+        // Thin lashes alone would hardly show that an eye is shut; an open one hides this line.
+        for (const double side : {-1.0, 1.0}) {
+            if (looks.lashes >= 0.5f) break;
+            cairo_save(pen);
+            cairo_scale(pen, side, 1);
+            cairo_translate(pen, facemap::Eye.x, facemap::Eye.y);
+            cairo_rectangle(pen, -0.15, -1, 0.3, 2);
+            cairo_clip(pen);
+            AddLid(pen);
+            SetInk(pen, looks.brow.Mix(palette::Ink, 0.6f));
+            cairo_set_line_width(pen, 0.025);
+            cairo_stroke(pen);
+            cairo_restore(pen);
+        }
         // The mouth: a smiling line between two soft lips.
         const double y = facemap::Mouth.y, w = 0.132;
         cairo_set_line_cap(pen, CAIRO_LINE_CAP_ROUND);
