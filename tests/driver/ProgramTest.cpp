@@ -45,7 +45,7 @@ TEST(Program, SaysWhatIsWrong) {
         {"", "--frames 3x", 2, "--frames needs a number above 0."},
         {"", "--platform Toaster", 2, "There is no platform Toaster."},
         {"", "--frames 3 --level Nowhere", 2, "There is no level Nowhere. There are: Boot "},
-        {"", "--frames 60 --level Spa", 0, "FirstSceneLoadedCommand - Scene name :Spa"},
+        {"", "--frames 30 --level Spa", 0, "FirstSceneLoadedCommand - Scene name :Spa"},
         {"", "--frames 5 --editor --level PublishingDemo", 0,
          "AnalyticsDemo - Dravo Setup success!"},
         {"", "--frames 1 --level Empty --shot /proc/no.png", 1, "/proc/no.png can't be written"},
