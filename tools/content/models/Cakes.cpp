@@ -219,6 +219,16 @@ Material Sponge() {
     return material;
 }
 
+// Around a tier the shade begins so softly that no upright edge divides it.
+constexpr float ShadeEdge = 0.1f, ShadeBlur = 0.5f;
+
+Material Iced(const Colour& colour) {
+    Material material = Plain(colour);
+    material.shadeEdge = ShadeEdge;
+    material.shadeBlur = ShadeBlur;
+    return material;
+}
+
 Model MakeCake(const Cake& cake) {
     Model model;
     Mesh surfaces[3];  // where decorations lie, all without the slice, the slice
@@ -233,8 +243,8 @@ Model MakeCake(const Cake& cake) {
             const char* name = slice ? "Slice" : "Cake";
             surfaces[slice ? 2 : 1].Add(Cut(skin, cake.slice, slice));
             model.parts.push_back({fmt::format("{}{}", name, i + 1),
-                                   {{Cut(skin, cake.slice, slice), Plain(colour)},
-                                    {Cut(piping, cake.slice, slice), Plain(palette::White)},
+                                   {{Cut(skin, cake.slice, slice), Iced(colour)},
+                                    {Cut(piping, cake.slice, slice), Iced(palette::White)},
                                     {Crumb(plan, level, cake.slice), Sponge()}}});
             model.parts.push_back({fmt::format("{}Cream{}", name, i + 1),
                                    {{Cut(cream, cake.slice, slice), Plain(palette::White)}}});
@@ -979,13 +989,17 @@ void AddCakes(Recipes& recipes) {
             [i](const fs::path& target) { Plate(i)->Write(target); });
     }
     add("Models/Cake/cream.material.json", [](const fs::path& target) {
-        WriteText({{"shader", "Cake/Frosting"}}, target);
+        WriteText(
+            {{"shader", "Cake/Frosting"}, {"_ShadeEdge", ShadeEdge}, {"_ShadeBlur", ShadeBlur}},
+            target);
     });
     for (int i = 1; i <= 3; ++i)
         add(fmt::format("Models/Cake/pattern_{}.material.json", i), [i](const fs::path& target) {
-            WriteText(
-                {{"shader", "Cake/Pattern"}, {"_MainTex", {{"scale", {Levels[i - 1].repeats, 1}}}}},
-                target);
+            WriteText({{"shader", "Cake/Pattern"},
+                       {"_ShadeEdge", ShadeEdge},
+                       {"_ShadeBlur", ShadeBlur},
+                       {"_MainTex", {{"scale", {Levels[i - 1].repeats, 1}}}}},
+                      target);
         });
     AddRibbons(recipes);
 
