@@ -25,12 +25,13 @@ constexpr float DropSeconds = 2;
 struct Page {
     GameButtonID button;
     GameSceneID scene;
-    float box;  // of its picture; 0 for a page without one
+    float box;        // of its picture; 0 for a page without one
+    float aside = 0;  // how far left of the picture's middle somebody stands
 };
 
 constexpr Page Pages[] = {
-    {GameButtonID::WeddingBook_BrideDress, GameSceneID::Dress_Bride, 280},
-    {GameButtonID::WeddingBook_GroomDress, GameSceneID::Dress_Groom, 280},
+    {GameButtonID::WeddingBook_BrideDress, GameSceneID::Dress_Bride, 280, 12.4f},
+    {GameButtonID::WeddingBook_GroomDress, GameSceneID::Dress_Groom, 280, 6.2f},
     {GameButtonID::WeddingBook_Cake, GameSceneID::Cakedesign, 185},
     {GameButtonID::WeddingBook_Hair, GameSceneID::HairSalon, 185},
     {GameButtonID::WeddingBook_MakeUp, GameSceneID::MakeUp, 185},
@@ -103,6 +104,8 @@ void WeddingBookPopup::ShowPicture(FNButton& button) {
     const auto written = WrittenAt(path);
     if (!written) return;
     FNTool::SetImageSprite(picture.Get(), path, glm::vec2(page->box));
+    Transform& place = picture->GetTransform();
+    place.SetLocalPosition(place.GetLocalPosition() + glm::vec3(page->aside, 0, 0));
     if (*written >= m_lastOpened) DropIn(*picture);
 }
 

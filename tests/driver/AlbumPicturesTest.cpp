@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <map>
 
 #include "album/CharacterSnapshotControl.h"
 #include "driver/Driver.h"
 #include "engine/device/Window.h"
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
+#include "engine/ui/Image.h"
 #include "game/effects/FenuSkinnedMeshEffect.h"
 #include "game/scenes/GameMainController.h"
 #include "support/Player.h"
@@ -22,9 +24,10 @@ void OpenAlbum() {
     Player::Wait(0.7f);
 }
 
-// Which part of the picture's height is taken by something else than its plain ground.
+// Which part of the picture is taken by something else than its plain ground, as shares of its
+// size.
 struct Part {
-    float bottom = 1, top = 0;
+    float left = 1, right = 0, bottom = 1, top = 0;
 };
 
 Part TakenPart(const Texture& picture) {
@@ -39,9 +42,10 @@ Part TakenPart(const Texture& picture) {
     Part part;
     for (std::size_t i = 0; i < pixels.size(); ++i) {
         if (!differs(pixels[i])) continue;
-        const float height =
-            static_cast<float>(i / width) / static_cast<float>(picture.GetHeight());
-        part = {std::min(part.bottom, height), std::max(part.top, height)};
+        const float x = static_cast<float>(i % width) / static_cast<float>(width);
+        const float y = static_cast<float>(i / width) / static_cast<float>(picture.GetHeight());
+        part = {std::min(part.left, x), std::max(part.right, x), std::min(part.bottom, y),
+                std::max(part.top, y)};
     }
     return part;
 }
@@ -54,6 +58,7 @@ TEST(AlbumPictures, ShowTheWholeCoupleAndDropIn) {
     ASSERT_TRUE(driver.Arrives("CoverPage"));
     ASSERT_TRUE(driver.Enters(GameSceneID::Map));
     OpenAlbum();
+    std::map<std::string, float> middles;
     for (const GameSceneID scene : {GameSceneID::Dress_Bride, GameSceneID::Dress_Groom}) {
         SCOPED_TRACE(EnumName(scene));
         ASSERT_TRUE(driver.Enters(scene));
@@ -66,6 +71,8 @@ TEST(AlbumPictures, ShowTheWholeCoupleAndDropIn) {
         EXPECT_GT(person.bottom, 0.01f) << "The feet are cut off.";
         EXPECT_LT(person.top, 0.99f) << "The head is cut off.";
         EXPECT_GT(person.top - person.bottom, 0.75f) << "Nobody can be recognised.";
+        middles[scene == GameSceneID::Dress_Bride ? "Bride" : "Groom"] =
+            (person.left + person.right) / 2;
     }
 
     OpenAlbum();
@@ -77,6 +84,12 @@ TEST(AlbumPictures, ShowTheWholeCoupleAndDropIn) {
                 .GetPosition();
         };
         EXPECT_LT(glm::distance(place("Sparkle"), place("Picture")), 0.01f) << page;
+        const auto picture =
+            Driver::Find("WeddingBookPopup/Book/" + page + "/Window/Picture").GetComponent<Image>();
+        EXPECT_NEAR(picture->GetTransform().GetLocalPosition().x +
+                        (middles[page] - 0.5f) * picture->GetRectTransform().GetRect().width,
+                    0, 4)
+            << page << " stands beside the middle of the frame.";
     }
 }
 
