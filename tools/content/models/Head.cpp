@@ -66,6 +66,9 @@ Weights CarryHead(const Figure& figure, const glm::vec3& point) {
     return weights;
 }
 
+// The middle of an ear, in half head widths from the middle of the skull.
+constexpr glm::vec3 Ear(0.97f, -0.2f, -0.1f);
+
 // Shapes of which the player chooses one in each row; the names follow the order of the meshes.
 struct Shape {
     const char* name;
@@ -295,8 +298,7 @@ float Head(const Figure& figure, const Face& face, const glm::vec3& point) {
     head = Join(head, Egg(p, {0, facemap::Mouth.y + 0.035f, 0.87f}, {0.13f, 0.045f, 0.07f}), 0.05f);
     head = Join(head, Egg(p, {0, facemap::Mouth.y - 0.06f, 0.845f}, {0.11f, 0.045f, 0.07f}), 0.05f);
     head = Join(head, Egg(p, {0, -0.86f, 0.6f}, {0.2f, 0.12f, 0.18f}), 0.16f);
-    const glm::vec3 ear(0.97f, -0.2f, -0.1f);
-    head = Join(head, Egg(p, ear, {0.05f, 0.1f, 0.1f}), 0.04f);
+    head = Join(head, Egg(p, Ear, {0.05f, 0.1f, 0.1f}), 0.04f);
     return head * r;
 }
 
@@ -328,17 +330,21 @@ std::vector<Part> HeadParts(const Figure& figure, const Looks& looks, const Face
         named("EyeBlow", BrowPicture({.colour = looks.brow, .thick = looks.browSize}),
               Material::Mode::Clear);
 
-    // Whatever the face's shape, the skin stays behind eyes, lashes and brows.
-    const auto keepEyes = [&](const Mesh& mesh, Morph& morph) {
+    // Whatever the face's shape, the skin stays behind eyes, lashes and brows, and the ears under
+    // the hair.
+    const float radius = figure.Measures().headRadius;
+    const auto keepInPlace = [&](const Mesh& mesh, Morph& morph) {
         for (std::size_t i = 0; i < mesh.vertices.size(); ++i) {
             const Point at = OnHead(figure, mesh.vertices[i].position);
             const glm::vec2 from(std::abs(at.x) - facemap::Eye.x, at.y - facemap::Eye.y - 0.06f);
             if (mesh.vertices[i].position.z > 0)
                 morph.moves[i] *= Ease(1.05f, 1.5f, glm::length(from / glm::vec2(0.34f, 0.4f)));
+            const glm::vec3 place(std::abs(at.x), at.y, mesh.vertices[i].position.z / radius);
+            morph.moves[i] *= Ease(0.15f, 0.45f, glm::distance(place, Ear));
         }
     };
-    Mesh skull =
-        Shaped([&](const Face& other) { return Skull(figure, other); }, face, shapes, 0, keepEyes);
+    Mesh skull = Shaped([&](const Face& other) { return Skull(figure, other); }, face, shapes, 0,
+                        keepInPlace);
     skull.Carry([&](const glm::vec3& point) { return CarryHead(figure, point); });
     Mesh eyes =
         Shaped([&](const Face& other) { return Eyes(figure, other); }, face, shapes, FirstEyeShape);
