@@ -19,6 +19,8 @@ using namespace game;
 class Friends : public testing::Test {
 protected:
     Friends() {
+        // While the first event of the game runs, whatever the date is.
+        server.SetTime("2027-01-10T12:00:00Z");
         server.SetPictures(projectFolder + "/build/content/GameServer");
         server.SetConfig("general_parameter_config", {{"id", "NetworkCheckUrl"},
                                                       {"type", "string"},
