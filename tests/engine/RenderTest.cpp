@@ -656,6 +656,10 @@ TEST_F(RenderTest, FilesThatWouldExhaustTheDeviceAreNamed) {
     const std::tuple<const char*, std::string, const char*> files[] = {
         {"deep.template.json", "// \"\n{\"note\": " + deep + "}",
          "deep can't be read: it is nested"},
+        {"block.template.json", "/* ] */ {\"note\": " + deep + "}",
+         "block can't be read: it is nested"},
+        {"null.template.json", std::string("//\0", 3) + "{\"note\": " + deep + "}",
+         "null can't be read: it is nested"},
         {"extras.glb", MakeGlb("{\"extras\": " + deep + "}", {1}),
          "extras can't be read: it is nested"},
         {"chain.glb", MakeGlb(chain + "{}]}", {1}), "chain can't be read: its nodes hang too deep"},

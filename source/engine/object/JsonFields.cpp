@@ -7,6 +7,8 @@ namespace {
 
 // Nobody's files come near.
 constexpr std::size_t DeepestNesting = 500;
+// For the JSON library, the last one ends a comment, too.
+constexpr std::string_view LineEnds("\r\n\0", 3);
 
 }  // namespace
 
@@ -17,10 +19,13 @@ bool IsTooDeep(std::string_view json) {
         if (next == '"') {
             while (++i < json.size() && json[i] != '"')
                 if (json[i] == '\\') ++i;
-        } else if (next == '/') {  // a comment
-            const bool isLine = json.substr(i, 2) == "//";
-            i = isLine ? json.find_first_of("\r\n", i) : json.find("*/", i + 2);
+        } else if (json.substr(i, 2) == "//") {
+            i = json.find_first_of(LineEnds, i);
             if (i == std::string_view::npos) return false;
+        } else if (json.substr(i, 2) == "/*") {
+            i = json.find("*/", i + 2);
+            if (i == std::string_view::npos) return false;
+            ++i;  // else its last character began another one
         } else if (next == '[' || next == '{') {
             if (++depth > DeepestNesting) return true;
         } else if ((next == ']' || next == '}') && depth > 0) {
