@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <filesystem>
-#include <functional>
 
 #include "album/WeddingBookPopup.h"
 #include "characters/FNCharacterBody.h"
@@ -30,23 +29,17 @@ std::string Path(const std::string& name) {
     return (Application::Facts().dataFolder / name).string();
 }
 
-bool Save(const std::string& path, const std::string& bytes) {
-    const bool isWritten = Files::Write(path, bytes);
-    if (isWritten)
+void Write(const std::string& path, const std::shared_ptr<Texture>& picture,
+           const CharacterSnapshotControl::Listing& list = nullptr) {
+    if (!picture) return Console::Error("There is no picture for " + path);
+    const auto save = [bytes = picture->EncodePng(), list](const std::string& place) {
+        return Files::Write(place, bytes) && (!list || list());
+    };
+    if (save(path))
         Unsaved::Remove(path);
     else
-        Unsaved::Add(path, [=] { return Save(path, bytes); });
-    return isWritten;
-}
-
-bool Write(const std::string& path, const std::shared_ptr<Texture>& picture) {
-    if (!picture) {
-        Console::Error("There is no picture for " + path);
-        return false;
-    }
-    const bool isWritten = Save(path, picture->EncodePng());
+        Unsaved::Add(path, save);
     Resources::ReleaseUnused();
-    return isWritten;
 }
 
 void MarkNewPage() {
@@ -65,8 +58,8 @@ void ShotStrip(GameSceneID scene, float shift) {
 }
 
 // Takes the same picture on black and on white, which tells how transparent each pixel is.
-bool ShotTransparent(Camera& camera, const std::string& path,
-                     const std::function<std::shared_ptr<Texture>()>& take) {
+std::shared_ptr<Texture> ShotTransparent(Camera& camera,
+                                         const std::function<std::shared_ptr<Texture>()>& take) {
     camera.SetBackground(Color::Black);
     const auto onBlack = take();
     camera.SetBackground(Color::White);
@@ -80,7 +73,7 @@ bool ShotTransparent(Camera& camera, const std::string& path,
                     CharacterSnapshotControl::GetColor(black[i].ToColor(), pixels[i].ToColor()));
     }
     camera.GetTransform().GetRoot().GetObject().Destroy();
-    return Write(path, picture);
+    return picture;
 }
 
 Ref<Camera> MakeCamera() {
@@ -104,6 +97,11 @@ std::string CharacterSnapshotControl::SnapShotPath(SnapshotPath kind, SnapShotPa
 
 std::string CharacterSnapshotControl::PlayerDesignIconPath(int index, SnapShotPathModel) {
     return Path(fmt::format("playerdesign_{}.png", index));
+}
+
+void CharacterSnapshotControl::DeletePicture(const std::string& path) {
+    Unsaved::Remove(path);
+    Files::Delete(path);
 }
 
 void CharacterSnapshotControl::ShotBrideDressScene() {
@@ -135,27 +133,35 @@ void CharacterSnapshotControl::ShotMakeupScene() {
     ShotStrip(GameSceneID::MakeUp, 170);
 }
 
-bool CharacterSnapshotControl::ShotGownDesignDress(const std::string& iconPath) {
+void CharacterSnapshotControl::ShotGownDesignDress(const std::string& iconPath,
+                                                   const Listing& list) {
     // So high that the head, which lies on the same layer as the gown, is not cut off.
-    const bool hasIcon = Shot(iconPath, 512, DressLayer, {0.2f, 1.44f, 0.25f}, {14.2f, 180, 0});
+    Shot(iconPath, 512, DressLayer, {0.2f, 1.44f, 0.25f}, {14.2f, 180, 0}, list);
     ShotByRatio(ShotCamera({0.1f, 1.49f, 0.21f}, {14.2f, -180, 0}),
                 WeddingBookSnapPath(GameSceneID::GownDesign), Upright);
     MarkNewPage();
-    return hasIcon;
 }
 
 void CharacterSnapshotControl::ShotCoverShotScene(int index) {
-    ShotByRatio(ShotCamera({-0.1f, 1.5f, 2.8f}, {12, -180, 0}), WeddingBookCovershotTempPath(index),
-                Upright);
+    const std::string candidate = WeddingBookCovershotTempPath(index);
+    // While this one waits for room, an earlier shoot's would become the cover.
+    DeletePicture(candidate);
+    ShotByRatio(ShotCamera({-0.1f, 1.5f, 2.8f}, {12, -180, 0}), candidate, Upright);
 }
 
 void CharacterSnapshotControl::SaveCoverShootScene(int index) {
     const std::string candidate = WeddingBookCovershotTempPath(index);
-    std::error_code problem;
-    if (!fs::exists(candidate, problem)) return;
-    // In one step, so that there is always a page.
-    fs::rename(candidate, WeddingBookSnapPath(GameSceneID::CoverShoot), problem);
-    if (problem) return Console::Error("The cover can't be kept: " + problem.message());
+    const std::string page = WeddingBookSnapPath(GameSceneID::CoverShoot);
+    if (Unsaved::Rename(candidate, page)) {
+        Unsaved::Retry();
+    } else {
+        std::error_code problem;
+        if (!fs::exists(candidate, problem)) return;
+        // In one step, so that there is always a page.
+        fs::rename(candidate, page, problem);
+        if (problem) return Console::Error("The cover can't be kept: " + problem.message());
+        Unsaved::Remove(page);  // an earlier choice
+    }
     MarkNewPage();
 }
 
@@ -192,18 +198,21 @@ void CharacterSnapshotControl::Shot(FNCharacterBody& body, const Transform& anch
     camera->GetTransform().SetPosition(anchor.GetPosition());
     camera->GetTransform().SetRotation(anchor.GetRotation());
     if (hideBody && body.Body) body.Body->SetActive(false);
-    ShotTransparent(*camera, path,
-                    [&] { return FNLoad::GetScreenShotWithRect(Portrait, camera, true); });
+    Write(path, ShotTransparent(*camera, [&] {
+              return FNLoad::GetScreenShotWithRect(Portrait, camera, true);
+          }));
     if (body.Body) body.Body->SetActive(true);
 }
 
-bool CharacterSnapshotControl::Shot(const std::string& path, int width, std::uint32_t mask,
-                                    const glm::vec3& position, const glm::vec3& angles) {
+void CharacterSnapshotControl::Shot(const std::string& path, int width, std::uint32_t mask,
+                                    const glm::vec3& position, const glm::vec3& angles,
+                                    const Listing& list) {
     const Ref<Camera> camera = ShotCamera(position, angles);
-    if (!camera) return false;
+    if (!camera) return;
     camera->SetLayers(mask);
-    return ShotTransparent(*camera, path,
-                           [&] { return FNLoad::GetScreenShotWithWidth(width, camera, true); });
+    const auto picture = ShotTransparent(
+        *camera, [&] { return FNLoad::GetScreenShotWithWidth(width, camera, true); });
+    Write(path, picture, list);
 }
 
 Color CharacterSnapshotControl::GetColor(const Color& onBlack, const Color& onWhite) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/render/Camera.h"
@@ -26,6 +27,8 @@ public:
                                     SnapShotPathModel model = SnapShotPathModel::Read);
     static std::string PlayerDesignIconPath(int index,
                                             SnapShotPathModel model = SnapShotPathModel::Read);
+    // Also one that still waits for room.
+    static void DeletePicture(const std::string& path);
 
     // The scenes' own pages, taken when they end.
     static void ShotBrideDressScene();
@@ -34,9 +37,11 @@ public:
     static void ShotHairSalonScene();
     static void ShotSpaScene();
     static void ShotMakeupScene();
-    // The gown on the bride, once cut out as its icon, and once as the page. Whether there is an
-    // icon.
-    static bool ShotGownDesignDress(const std::string& iconPath);
+    // Runs when a picture has been written, maybe later, and says whether what it belongs to is
+    // stored, too. If not, both are tried again.
+    using Listing = std::function<bool()>;
+    // The gown on the bride, once cut out as its icon, and once as the page.
+    static void ShotGownDesignDress(const std::string& iconPath, const Listing& list);
     static void ShotCoverShotScene(int index);
     // Makes that candidate the page of the cover shoot.
     static void SaveCoverShootScene(int index);
@@ -49,8 +54,9 @@ public:
     // With a transparent ground.
     static void Shot(FNCharacterBody& body, const Transform& anchor, const std::string& path,
                      bool hideBody);
-    static bool Shot(const std::string& path, int width, std::uint32_t mask,
-                     const glm::vec3& position, const glm::vec3& angles);
+    static void Shot(const std::string& path, int width, std::uint32_t mask,
+                     const glm::vec3& position, const glm::vec3& angles,
+                     const Listing& list = nullptr);
 
     // What a pixel is by itself, from how it looks on black and on white.
     static Color GetColor(const Color& onBlack, const Color& onWhite);

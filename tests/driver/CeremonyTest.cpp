@@ -9,6 +9,7 @@
 #include "engine/object/World.h"
 #include "engine/resource/Files.h"
 #include "engine/resource/Resources.h"
+#include "engine/resource/Unsaved.h"
 #include "engine/routine/Clock.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/scenes/GameMainController.h"
@@ -67,6 +68,14 @@ protected:
 TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     const std::string page = CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::Spa);
     Files::Write(page, "picture");
+    // A newer one waits for room meanwhile.
+    bool hasRoom = false;
+    Unsaved::Add(page, [&](const std::string& path) {
+        return hasRoom && Files::Write(path, "newer picture");
+    });
+    Player::Wait(1);
+    Player::Tap("GenericDialog/Window/Buttons/GenericDialogButton");
+    Player::Wait(1);
     ASSERT_TRUE(driver.Enters(GameSceneID::WeddingCeremony));
     ASSERT_TRUE(Reaches(WeddingState::a_VenueDesign));
     ASSERT_TRUE(Shows("Canvas_Venue"));
@@ -147,7 +156,9 @@ TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     EXPECT_FALSE(std::filesystem::is_empty(pictures / "Wedding Day"));
 
     ASSERT_TRUE(Reaches(WeddingState::h_Scoring));
-    EXPECT_FALSE(Files::Read(page));
+    hasRoom = true;
+    Unsaved::Retry();
+    EXPECT_FALSE(Files::Read(page)) << "It would be in the next wedding's album.";
     EXPECT_FALSE(World::FindComponent<CakeControl>(true)) << "It was eaten.";
     ASSERT_TRUE(Shows("Wedding_Score"));
     Player::Wait(4);

@@ -13,8 +13,11 @@
 #include "engine/java/StandInSide.h"
 #include "engine/object/Levels.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/resource/Files.h"
+#include "engine/resource/Preferences.h"
 #include "engine/routine/Clock.h"
 #include "game/scenes/GameMainController.h"
+#include "support/FullDisk.h"
 #include "support/Player.h"
 
 using namespace engine;
@@ -89,6 +92,37 @@ TEST_F(CoverShoot, MakesTheChosenPhotoTheCover) {
     EXPECT_EQ(Score(), 1);
     EXPECT_EQ(Console::Count(LineKind::Error) + Console::Count(LineKind::Exception), 0)
         << driver.Console().Text();
+}
+
+// Also where an earlier shoot has left its pictures.
+TEST_F(CoverShoot, KeepsTheCoverThatWaitedForRoom) {
+    const std::string cover =
+        CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::CoverShoot);
+    const auto candidate = [](int photo) {
+        return CharacterSnapshotControl::WeddingBookCovershotTempPath(photo);
+    };
+    Enter();
+    Tap("Design2");
+    for (const std::string& earlier : {candidate(1), candidate(2), candidate(3), cover})
+        Files::Write(earlier, "earlier");
+    {
+        const FullDisk disk;
+        Preferences::SetInt("veil", 1);
+        driver.Step(60);
+        Tap("GenericDialog/Window/Buttons/GenericDialogButton");
+        Player::Wait(1);
+        for (int i = 0; i < 3; ++i) TakePhoto();
+        driver.Step(5);
+        ASSERT_TRUE(CanTouch());
+        Tap("cover_result/Low/Photo1");
+        Tap("cover_result/Ok");
+        EXPECT_EQ(Files::Read(cover), "earlier");
+        // She takes another one, and leaves it at that.
+        CharacterSnapshotControl::ShotCoverShotScene(1);
+    }
+    driver.Restart();
+    EXPECT_TRUE(Texture::ReadFile(cover));
+    EXPECT_TRUE(Texture::ReadFile(candidate(1)));
 }
 
 // Parents may take their time with a permission.

@@ -1,18 +1,25 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <filesystem>
+#include <optional>
 
 #include "album/WeddingScoreData.h"
 #include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"
+#include "engine/device/Application.h"
 #include "engine/input/Input.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
+#include "engine/resource/Preferences.h"
+#include "engine/resource/Unsaved.h"
+#include "engine/routine/Clock.h"
 #include "game/progress/SceneStepControl.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/FNSceneBase.h"
 #include "game/scenes/GameMainController.h"
+#include "support/FullDisk.h"
 #include "support/Player.h"
 #include "wardrobe/dressup/DressPlayerItemButton.h"
 #include "wardrobe/gowndesign/GownDesignFabricButton.h"
@@ -188,6 +195,51 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     EXPECT_TRUE(GownDesignData::Instance().dressDataList.empty());
     driver.Step();
     EXPECT_EQ(World::Find(Wardrobe)->GetTransform().ChildCount(), 1u);
+}
+
+// Two of them, of which she wears neither when there is room again.
+TEST_F(GownDesign, KeepsGownsThatWaitedForRoom) {
+    const auto& gowns = GownDesignData::Instance().dressDataList;
+    const auto pictures = [&] {
+        const auto data = std::filesystem::directory_iterator(Application::Facts().dataFolder);
+        return std::count_if(begin(data), end(data), [](const auto& file) {
+            return file.path().filename().string().starts_with("playerdesign_");
+        });
+    };
+    const auto design = [&](std::size_t fabric, const char* next) {
+        if (!ChoosesFabric(fabric)) return false;
+        for (int steps = 0; steps < 3; ++steps) Tap("Next");
+        // The frames here run faster than the time that names the pictures.
+        Clock::SetNow(Clock::Now() + std::chrono::seconds(2));
+        return driver.Arrives(next);
+    };
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    auto disk = std::make_optional<FullDisk>();
+    Preferences::SetInt("veil", 1);
+    Player::Wait(1);
+    Tap("GenericDialog/Window/Buttons/GenericDialogButton");
+    ASSERT_TRUE(design(1, "Dress_Bridegroom"));
+    const GownDesignDressData first = GownDesignData::Instance().curDress;
+    ASSERT_TRUE(design(2, "Dress_Bride"));
+    const GownDesignDressData second = GownDesignData::Instance().curDress;
+    EXPECT_TRUE(gowns.empty());
+
+    Tap("DressPanel/Categories/Grid/Dress");
+    Choose(Wardrobe, 1);
+    disk.reset();
+    Unsaved::Retry();
+    EXPECT_EQ(gowns, (std::vector{second, first}));
+    EXPECT_EQ(GownDesignData::Instance().curDress, GownDesignDressData());
+    Tap("DressPanel/Categories/Grid/PlayerDesign");
+    EXPECT_EQ(World::Find(Wardrobe)->GetTransform().ChildCount(), 3u);
+
+    // One that finds no room until the end leaves nothing behind.
+    disk.emplace();
+    ASSERT_TRUE(design(3, "Dress_Bride"));
+    driver.Restart();
+    disk.reset();
+    EXPECT_EQ(GownDesignData::Instance().dressDataList, (std::vector{second, first}));
+    EXPECT_EQ(pictures(), 2);
 }
 
 TEST_F(GownDesign, TakesThePictureOfABrideWhoStandsStill) {

@@ -169,10 +169,13 @@ TEST_F(GownDesignDataTest, KeepsFinishedGownsThroughPowerCuts) {
 
 TEST_F(GownDesignDataTest, AFullDiskCostsNoEarlierGown) {
     for (int icon = 1; icon <= 10; ++icon) GownDesignData::Instance().AddDesignData(Gown(icon));
+    // Its picture took the last room.
+    const GownDesignDressData gown = Gown(11);
     isDiskFull = true;
-    GownDesignData::Instance().AddDesignData(Gown(11));
+    EXPECT_FALSE(GownDesignData::Instance().AddDesignData(gown));
     Start();
     isDiskFull = false;
+    EXPECT_FALSE(HasPicture(11));
     EXPECT_EQ(Icons().size(), 10u);
     for (const int icon : Icons()) EXPECT_TRUE(HasPicture(icon)) << icon;
 }

@@ -47,7 +47,8 @@ public:
         if (isSaved)
             Unsaved::Remove(name);
         else
-            Unsaved::Add(name, [self = Ref<StateModel>(this)] { return !self || self->Save(); });
+            Unsaved::Add(name,
+                         [self = Ref<StateModel>(this)](auto&) { return !self || self->Save(); });
         return isSaved;
     }
 

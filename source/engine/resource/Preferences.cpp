@@ -46,7 +46,7 @@ bool Write() {
     state.changed = state.stuck;
     state.isNameKept = false;
     if (state.stuck)
-        Unsaved::Add(state.file, [] { return !The().changed || Write(); });
+        Unsaved::Add(state.file, [](auto&) { return !The().changed || Write(); });
     else
         Unsaved::Remove(state.file);
     return !state.stuck;

@@ -1,6 +1,7 @@
 #include "engine/resource/Unsaved.h"
 
 #include <map>
+#include <vector>
 
 #include "engine/routine/Clock.h"
 
@@ -10,7 +11,7 @@ namespace {
 constexpr double RetryPause = 60;  // seconds
 
 struct State {
-    std::map<std::string, std::function<bool()>> saves;
+    std::map<std::string, Unsaved::Save> saves;
     Event<> appeared;
     bool hasTold = false;
     double lastTry = 0;
@@ -23,9 +24,16 @@ State& The() {
 
 }  // namespace
 
-void Unsaved::Add(const std::string& thing, std::function<bool()> save) {
+void Unsaved::Add(const std::string& thing, Save save) {
     if (The().saves.empty()) The().lastTry = Clock::RealTime();
     The().saves[thing] = std::move(save);
+}
+
+bool Unsaved::Rename(const std::string& thing, const std::string& name) {
+    auto entry = The().saves.extract(thing);
+    if (!entry) return false;
+    The().saves[name] = std::move(entry.mapped());
+    return true;
 }
 
 void Unsaved::Remove(const std::string& thing) {
@@ -34,12 +42,16 @@ void Unsaved::Remove(const std::string& thing) {
 
 void Unsaved::Retry() {
     The().lastTry = Clock::RealTime();
-    // Saving adds and removes things.
-    const auto saves = The().saves;
-    for (const auto& [thing, save] : saves)
-        Guarded("saving what is missing", [&] {
-            if (save()) Remove(thing);
+    std::vector<std::string> things;
+    for (const auto& [thing, save] : The().saves) things.push_back(thing);
+    for (const std::string& thing : things) {
+        // Saving another one may have removed it.
+        const auto entry = The().saves.find(thing);
+        if (entry == The().saves.end()) continue;
+        Guarded("saving what is missing", [&thing, save = entry->second] {
+            if (save(thing)) Remove(thing);
         });
+    }
 }
 
 Event<>& Unsaved::Appeared() {

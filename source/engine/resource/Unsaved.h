@@ -11,8 +11,13 @@ namespace engine {
 // again every minute, when the application is paused, and at its end.
 class Unsaved {
 public:
-    // The operation says whether it has saved the thing. A later one takes an earlier one's place.
-    static void Add(const std::string& thing, std::function<bool()> save);
+    // Is given the thing's name, and says whether it has saved it.
+    using Save = std::function<bool(const std::string& thing)>;
+    // A later one takes an earlier one's place.
+    static void Add(const std::string& thing, Save save);
+    // It's to be saved under that name, in the place of what waits there. False when it doesn't
+    // wait.
+    static bool Rename(const std::string& thing, const std::string& name);
     // It's saved after all, or nobody wants it any more.
     static void Remove(const std::string& thing);
     static void Retry();

@@ -17,7 +17,9 @@ namespace game {
 void DressUIControl::PreLoadIconSpr() {
     for (const GownDesignDressData& gown : GownDesignData::Instance().dressDataList) {
         std::error_code ignored;
-        if (!std::filesystem::exists(gown.GetIconPath(), ignored)) continue;
+        if (PlayerDesignSpr.contains(gown.iconIndex) ||
+            !std::filesystem::exists(gown.GetIconPath(), ignored))
+            continue;
         auto picture = FNTool::GetSprite(gown.GetIconPath());
         if (!picture) Console::Error("=============================tSprite");
         PlayerDesignSpr.emplace(gown.iconIndex, std::move(picture));
@@ -33,6 +35,7 @@ void DressUIControl::LoadPlayerItemList() {
     FNGridExtensions::SetInfo(*m_ItemScroll->GridGroup(),
                               DressCategories::GetGridInfo(DressCategory::PlayerDesign));
     m_ButtonList.clear();
+    PreLoadIconSpr();  // of a gown that there is room for only now
     FNLoad::LoadSceneObject("dress_gotodesignbutton", &m_ItemScroll->GridGroup()->GetTransform(),
                             true);
     const GownDesignData& gowns = GownDesignData::Instance();

@@ -170,12 +170,8 @@ void GownDesignSceneManage::EnterEnding() {
     // Kept at once, whatever happens to the device from now on. When the scene ends she stands
     // still, and better pictures take the place of these.
     m_Gown = WornGown();
-    m_IsKept = TakePictures();
-    // Without its picture nobody could choose it, and it would push out another one.
-    if (m_IsKept)
-        GownDesignData::Instance().AddDesignData(m_Gown);
-    else
-        GownDesignData::Instance().curDress = m_Gown;
+    TakePictures();
+    GownDesignData::Instance().curDress = m_Gown;
 
     if (finalPar) finalPar->SetActive(true);
     Bride()->Animation()->PlayAnimation(m_GameData->CA_GownDesign_Pose4);
@@ -194,14 +190,16 @@ GownDesignDressData GownDesignSceneManage::WornGown() const {
             design.curColorId,           design.NewIconIndex()};
 }
 
-// From the front. Whether the gown's icon could be written.
-bool GownDesignSceneManage::TakePictures() {
+// From the front.
+void GownDesignSceneManage::TakePictures() {
     Transform& place = Bride()->GetTransform();
     place.SetLocalAngles({0, 0, 0});
     if (m_RotateArrow) m_RotateArrow->SetActive(false);
-    const bool isWritten = CharacterSnapshotControl::ShotGownDesignDress(m_Gown.GetIconPath());
+    // Without its picture nobody could choose it, and it would push out another one.
+    CharacterSnapshotControl::ShotGownDesignDress(m_Gown.GetIconPath(), [gown = m_Gown] {
+        return GownDesignData::Instance().AddDesignData(gown);
+    });
     place.SetLocalAngles(recordRotate);
-    return isWritten;
 }
 
 // A pose never cuts another one short, before the end.
@@ -248,7 +246,7 @@ void GownDesignSceneManage::PlayEnd() {
     if (bride && isEnd) {
         // Who leaves early may leave in the middle of her twirl.
         bride->Animation()->Pose(*m_GameData->CA_GownDesign_StandBy);
-        if (m_IsKept) TakePictures();
+        TakePictures();
         design.curTexId = design.curColorId = 0;
     } else if (bride) {
         bride->Dress()->AddDress(FNDressItemData(DressType::Bridge, DressCategory::Dress, 1, 1));

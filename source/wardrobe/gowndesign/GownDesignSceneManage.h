@@ -47,7 +47,7 @@ private:
     void OnSceneDrag(DragGesture gesture);
     bool IsOn(const Ref<engine::Collider>& area, const glm::vec2& point) const;
     GownDesignDressData WornGown() const;
-    bool TakePictures();
+    void TakePictures();
     Ref<FNCharacterControl> Bride() const { return m_CharacterManager->MainCharacter; }
 
     Ref<FNCharacterManager> m_CharacterManager;
@@ -63,7 +63,6 @@ private:
 
     Ref<SceneObject> m_RotateArrow;
     GownDesignDressData m_Gown;
-    bool m_IsKept = false;
     // What she took off for the design, and wears again afterwards.
     std::vector<FNDressItemData> m_Finery;
     glm::vec3 recordRotate{0};

@@ -5,7 +5,9 @@
 
 #include "engine/device/Console.h"
 #include "engine/object/JsonFields.h"
+#include "engine/resource/Files.h"
 #include "engine/resource/Preferences.h"
+#include "engine/resource/Unsaved.h"
 #include "game/utilities/FNTool.h"
 
 namespace game {
@@ -55,17 +57,21 @@ bool GownDesignData::Save() const {
     }
 }
 
-void GownDesignData::AddDesignData(const GownDesignDressData& gown) {
-    std::vector<GownDesignDressData> dropped;
-    while (dressDataList.size() >= MostGowns) {
-        dropped.push_back(dressDataList.back());
-        dressDataList.pop_back();
-    }
+bool GownDesignData::AddDesignData(const GownDesignDressData& gown) {
+    if (std::ranges::count(dressDataList, gown)) return true;
+    const std::vector<GownDesignDressData> before = dressDataList;
+    const std::size_t kept = std::min(before.size(), MostGowns - 1);
+    dressDataList.resize(kept);
     dressDataList.insert(dressDataList.begin(), gown);
-    curDress = gown;
-    // Else the earlier ones may be there again at the next start.
-    if (!Save()) return;
-    for (const GownDesignDressData& old : dropped) old.DeleteIcon();
+    if (!Save()) {
+        // The picture doesn't stay either: the game may end before there is room.
+        dressDataList = before;
+        Files::Delete(gown.GetIconPath());
+        Save();
+        return false;
+    }
+    for (std::size_t i = kept; i < before.size(); ++i) before[i].DeleteIcon();
+    return true;
 }
 
 void GownDesignData::DeleteDesignData(const GownDesignDressData& gown) {
@@ -75,6 +81,8 @@ void GownDesignData::DeleteDesignData(const GownDesignDressData& gown) {
     dressDataList.erase(found);
     Save();
     deleted.DeleteIcon();
+    // Its picture has made room.
+    Unsaved::Retry();
 }
 
 // The clock may have been set back, and a picture must not take another one's place.

@@ -16,8 +16,9 @@ public:
     // For a new run within one program.
     static void Reset();
 
-    // The oldest one goes when there are too many.
-    void AddDesignData(const GownDesignDressData& gown);
+    // Lists a gown whose picture is there; the oldest one goes when there are too many. False when
+    // there is no room for that: then the picture is gone, too.
+    bool AddDesignData(const GownDesignDressData& gown);
     void DeleteDesignData(const GownDesignDressData& gown);
     // For the picture of a new gown: the time, or a later one that no other gown has.
     int NewIconIndex() const;

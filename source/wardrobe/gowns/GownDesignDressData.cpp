@@ -1,14 +1,11 @@
 #include "wardrobe/gowns/GownDesignDressData.h"
 
-#include <filesystem>
 #include <utility>
 
 #include <nlohmann/json.hpp>
 
 #include "album/CharacterSnapshotControl.h"
 #include "core/document/NumberText.h"
-#include "engine/device/Console.h"
-#include "engine/resource/Unsaved.h"
 
 namespace game {
 namespace {
@@ -75,10 +72,7 @@ std::string GownDesignDressData::GetIconPath() const {
 }
 
 void GownDesignDressData::DeleteIcon() const {
-    std::error_code problem;
-    Unsaved::Remove(GetIconPath());
-    std::filesystem::remove(GetIconPath(), problem);
-    if (problem) Console::Error("A gown's picture can't be deleted: " + problem.message());
+    CharacterSnapshotControl::DeletePicture(GetIconPath());
 }
 
 }  // namespace game

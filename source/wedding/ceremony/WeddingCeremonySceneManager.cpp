@@ -462,7 +462,8 @@ void WeddingCeremonySceneManager::ShowScore() {
 void WeddingCeremonySceneManager::ClearAlbum() {
     WeddingBookPopup::HadSceneFinished = false;
     EachEnumValue<GameSceneID>([](GameSceneID scene, std::string_view) {
-        Files::Delete(CharacterSnapshotControl::WeddingBookSnapPath(scene));
+        CharacterSnapshotControl::DeletePicture(
+            CharacterSnapshotControl::WeddingBookSnapPath(scene));
     });
 }
 
