@@ -7,6 +7,8 @@
 #include "data/models/TextConfigModel.h"
 #include "engine/ioc/Context.h"
 #include "engine/object/SceneObject.h"
+#include "engine/resource/Unsaved.h"
+#include "support/FullDisk.h"
 
 namespace game {
 namespace {
@@ -204,6 +206,46 @@ TEST_F(ModelsTest, SharedRowsAreSavedOneByOne) {
     EXPECT_EQ(requests.GetAllSharedState().size(), 1u);
     requests.OnClearSharedState();
     EXPECT_EQ(Ask(LocalPath(), "SELECT * FROM request_state"), "none");
+}
+
+TEST_F(ModelsTest, SharedRowsWaitForRoom) {
+    auto& requests = Get<RequestModel>();
+    const auto save = [&](const std::string& id, int stars) {
+        RequestRow row;
+        row.id = id;
+        row.stars = stars;
+        return requests.Save(row);
+    };
+    const auto stars = [&](const std::string& id) {
+        const auto row = requests.GetSharedStateItem(id);
+        return row ? row->stars : 0;
+    };
+    EXPECT_TRUE(save("a", 1));
+    {
+        const FullDisk disk;
+        EXPECT_FALSE(save("a", 2));
+        EXPECT_FALSE(save("b", 3));
+        EXPECT_FALSE(save("c", 4));
+        requests.DeleteSharedState(*requests.GetSharedStateItem("c"));
+        Get<SyncSharedStateSignal>().Dispatch({"request_state"});
+        EXPECT_EQ(requests.GetAllSharedState().size(), 2u);
+        EXPECT_EQ(stars("a") + stars("b"), 5);
+    }
+    Unsaved::Retry();
+    EXPECT_EQ(db->LoadSharedState<RequestRow>().size(), 2u);
+    Get<SyncSharedStateSignal>().Dispatch({"request_state"});
+    EXPECT_EQ(stars("a") + stars("b"), 5);
+
+    // What waits belongs to the player who did it.
+    {
+        const FullDisk disk;
+        EXPECT_FALSE(save("a", 6));
+        MVPlayerPrefs::SetValue("playerId", "7");
+    }
+    Get<SyncSharedStateSignal>().Dispatch({"request_state"});
+    Unsaved::Retry();
+    EXPECT_EQ(stars("a"), 2);
+    EXPECT_EQ(db->LoadSharedState<RequestRow>().front().stars, 2);
 }
 
 TEST_F(ModelsTest, PropertiesAreMadeWhenTheyAreRead) {

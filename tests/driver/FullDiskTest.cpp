@@ -4,8 +4,10 @@
 
 #include "characters/FNCharacterManager.h"
 #include "driver/Driver.h"
+#include "engine/ioc/Context.h"
 #include "engine/object/World.h"
 #include "engine/resource/Preferences.h"
+#include "social/events/EventStateModel.h"
 #include "support/FullDisk.h"
 #include "support/Player.h"
 
@@ -19,17 +21,26 @@ constexpr const char* Message = "This device is full";
 FNDressItemData Dress(int number) {
     return {DressType::Bridge, DressCategory::Dress, number, 1};
 }
+Ref<EventStateModel> Events() {
+    return Context::Root()->Injections().GetInstance<EventStateModel>();
+}
+// A dress, and as many points at a live event.
 void PutOn(int number) {
     auto& manager = *World::FindComponent<FNCharacterManager>();
     manager.MainCharacter->Dress()->AddDress(Dress(number));
     manager.SaveCharacterDress(*manager.MainCharacter);
     Preferences::SetInt("dress", number);
+    EventStateData event;
+    event.id = "cakes";
+    event.score = number;
+    Events()->SaveEvent(event);
     Player::Wait(1);
 }
 void ExpectWorn(int number) {
     const auto manager = World::FindComponent<FNCharacterManager>();
     EXPECT_EQ(manager->MainCharacter->Dress()->GetDressItem(DressCategory::Dress), Dress(number));
     EXPECT_EQ(Preferences::GetInt("dress"), number);
+    EXPECT_EQ(Events()->GetEventScore("cakes"), number);
 }
 void Open(Driver& driver) {
     ASSERT_TRUE(driver.Arrives("CoverPage"));

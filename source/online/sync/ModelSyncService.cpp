@@ -477,6 +477,7 @@ void ModelSyncService::HandleSyncStateResponse(RequestResult result, const std::
     // or what she has done on another device.
     _isBehind = !hadChanges && _store->IsBehind(*answer);
     if (_isBehind) return;
+    Unsaved::Retry();
     if (const auto changes = _store->StorePush(*answer)) Announce(*changes);
 }
 

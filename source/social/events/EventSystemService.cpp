@@ -7,6 +7,7 @@
 #include "core/utilities/Random.h"
 #include "core/utilities/StringExtensions.h"
 #include "data/economy/ConfigRows.h"
+#include "engine/resource/Unsaved.h"
 #include "game/texts/GameLocalization.h"
 #include "kernel/boot/GameApplication.h"
 #include "kernel/utilities/StringLoggingExtensions.h"
@@ -158,6 +159,8 @@ EventStateData EventSystemService::StoreRegistration(const std::string& response
     if (id.empty()) throw DataError("The answer names no event.");
     logger->Log(Tag(), Masked(fmt::format("Saving sharedItem: table={} id={} data={}", TableName,
                                           id, StringExtensions::SSubstring(response, 200))));
+    // What there was no room for until now takes part.
+    Unsaved::Retry();
     gameDB->MergeFromServer(TableName, id, row.ToString(), MergeRule());
     syncSharedStateSignal->Dispatch({TableName});
     if (const EventStateData* event = eventStateModel->GetEvent(id)) return *event;

@@ -8,7 +8,6 @@ namespace game {
 
 void RequestsManager::Inject(Injector& injector) {
     injector(requestStateModel);
-    injector(_gameDB);
     injector(playerInfoService);
     injector(relationshipStateModel);
 }
@@ -23,7 +22,7 @@ bool RequestsManager::IsPending(const Rows& rows, const std::string& friendId,
 }
 
 int RequestsManager::SendRequest(const std::vector<std::string>& friendIds, RequestType type) {
-    const Rows rows = _gameDB->LoadSharedState<RequestStateData>();
+    const Rows rows = requestStateModel->GetAllSharedState();
     std::vector<std::string> receivers;
     std::ranges::copy_if(friendIds, std::back_inserter(receivers),
                          [&](const std::string& id) { return !IsPending(rows, id, type); });

@@ -17,7 +17,7 @@ public:
     int SendAllFriendsRequest(RequestType type);
     // Whether a friend hasn't dealt with the player's last request of that type.
     bool IsPending(const std::string& friendId, RequestType type) const {
-        return IsPending(_gameDB->LoadSharedState<RequestStateData>(), friendId, type);
+        return IsPending(requestStateModel->GetAllSharedState(), friendId, type);
     }
 
     bool UpdateRequestStatus(const std::string& id, RequestStatus status) {
@@ -41,7 +41,6 @@ private:
     std::vector<std::string> SendersOf(RequestType type) const;
 
     Ref<RequestStateModel> requestStateModel;
-    Ref<IGameDB> _gameDB;
     Ref<PlayerInfoService> playerInfoService;
     Ref<RelationshipStateModel> relationshipStateModel;
 };
