@@ -161,7 +161,7 @@ private:
                 // Mostly lit as the whole, a little as itself.
                 lit.push_back(glm::normalize(
                     facing(round ? u : glm::clamp(u, 0.0f, 1.0f), v) * side + ahead * s * 0.45f));
-                vertex.detail = {strand + 0.5f + 0.5f * s, 0};
+                vertex.detail = {strand + 0.5f + 0.49f * s, 0};
                 vertex.ink =
                     Ease(0.08f, 0.24f, rest) * (fall.parts < 1 ? Ease(1, 0.86f, rest) : 1.0f);
                 return vertex;
@@ -207,13 +207,16 @@ private:
         constexpr int Sides = 8;
         Ways ways(Sides);
         constexpr int Steps = 16;
+        V a(0);
         for (int k = 0; k <= Steps; ++k) {
             const float t = static_cast<float>(k) / Steps;
             const V place = Along(way, t);
             const V ahead = glm::normalize(Along(way, std::min(t + 0.02f, 1.0f)) -
                                            Along(way, std::max(t - 0.02f, 0.0f)));
-            const V some = std::abs(ahead.y) > 0.9f ? V(0, 0, 1) : V(0, 1, 0);
-            const V a = glm::normalize(glm::cross(ahead, some)), b = glm::cross(a, ahead);
+            if (k == 0) a = glm::cross(ahead, std::abs(ahead.y) > 0.9f ? V(0, 0, 1) : V(0, 1, 0));
+            // Carried along, so that no strand changes its side on the way.
+            a = glm::normalize(a - ahead * glm::dot(a, ahead));
+            const V b = glm::cross(a, ahead);
             const float wide =
                 tail.width * (0.35f + 0.65f * Ease(0, 0.3f, t)) * (1 - 0.5f * Ease(0.6f, 1, t));
             for (int i = 0; i < Sides; ++i) {
@@ -401,13 +404,14 @@ private:
             Vertex& vertex = mesh.vertices[i];
             const V ahead = mesh.vertices[std::min(i + columns, count - 1)].position -
                             mesh.vertices[std::max(i - columns, 0)].position;
+            // Without jumps of a whole turn between neighbours, which would draw a line of light.
+            const float before = i % columns    ? mesh.vertices[i - 1].detail.y
+                                 : i >= columns ? mesh.vertices[i - columns].detail.y
+                                                : 0;
+            vertex.detail.y = before;
             const V down = V(0, -1, 0) + vertex.normal * vertex.normal.y;
             if (glm::length(down) < 0.05f || glm::length(ahead) < 1e-6f) continue;
             const V d = glm::normalize(down), aside = glm::cross(vertex.normal, d);
-            // Without jumps of a whole turn between neighbours.
-            const float before = i >= columns ? mesh.vertices[i - columns].detail.y
-                                 : i          ? mesh.vertices[i - 1].detail.y
-                                              : 0;
             const float angle = std::atan2(glm::dot(ahead, aside), glm::dot(ahead, d));
             vertex.detail.y = angle + 2 * Pi * std::round((before - angle) / (2 * Pi));
         }

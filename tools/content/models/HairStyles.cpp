@@ -23,7 +23,7 @@ Ways Down(float from, float to, int count, const V& crown = {0, 1.06f, -0.15f}, 
         const float turn =
             glm::mix(from, to, static_cast<float>(i) / static_cast<float>(count - 1));
         const float end = Hairline(turn) - longer;
-        ways.push_back({crown + Around(turn, -0.01f, 0.1f), Around(turn, 0.82f, 0.66f),
+        ways.push_back({crown + Around(turn, -0.01f, 0.01f), Around(turn, 0.82f, 0.66f),
                         Around(turn, glm::mix(0.72f, end, 0.5f), 0.95f), Around(turn, end, 0.98f)});
     }
     return ways;
@@ -158,49 +158,49 @@ std::vector<HairStyle> MakeBrideStyles() {
                                  .full = 0.06f,
                                  .parts = 0.76f,
                                  .lock = 4},
-                                {.ways = {{{0.16f, 1.02f, 0.34f},
+                                {.ways = {{{0.28f, 1.02f, 0.34f},
                                            {-0.6f, 0.86f, 0.58f},
                                            {-1.02f, 0.28f, 0.42f},
                                            {-1.08f, -0.4f, 0.1f},
                                            {-0.94f, -1.05f, -0.32f},
                                            {-0.86f, -1.9f, -0.48f},
                                            {-0.76f, -2.7f, -0.5f}},
-                                          {{0.06f, 1.06f, -0.1f},
+                                          {{0.22f, 1.06f, -0.1f},
                                            {-0.66f, 0.76f, -0.5f},
                                            {-0.94f, 0.05f, -0.66f},
                                            {-0.9f, -0.7f, -0.7f},
                                            {-0.74f, -1.3f, -0.62f},
                                            {-0.7f, -2.0f, -0.6f},
                                            {-0.58f, -3.0f, -0.56f}},
-                                          {{0.04f, 1.04f, -0.3f},
+                                          {{0.2f, 1.04f, -0.3f},
                                            {-0.32f, 0.66f, -0.94f},
                                            {-0.48f, 0.0f, -1.08f},
                                            {-0.44f, -0.7f, -1.02f},
                                            {-0.36f, -1.35f, -0.84f},
                                            {-0.36f, -2.0f, -0.74f},
                                            {-0.28f, -3.15f, -0.66f}},
-                                          {{0.05f, 1.02f, -0.35f},
+                                          {{0.2f, 1.02f, -0.35f},
                                            {0.02f, 0.64f, -1.02f},
                                            {0, -0.02f, -1.16f},
                                            {0, -0.7f, -1.1f},
                                            {0, -1.35f, -0.92f},
                                            {0, -2.0f, -0.78f},
                                            {0, -3.2f, -0.7f}},
-                                          {{0.1f, 1.04f, -0.3f},
+                                          {{0.21f, 1.04f, -0.3f},
                                            {0.36f, 0.66f, -0.94f},
                                            {0.48f, 0.0f, -1.08f},
                                            {0.44f, -0.7f, -1.02f},
                                            {0.36f, -1.35f, -0.84f},
                                            {0.36f, -2.0f, -0.74f},
                                            {0.28f, -3.15f, -0.66f}},
-                                          {{0.2f, 1.06f, -0.1f},
+                                          {{0.22f, 1.06f, -0.1f},
                                            {0.7f, 0.76f, -0.5f},
                                            {0.94f, 0.05f, -0.66f},
                                            {0.9f, -0.7f, -0.7f},
                                            {0.74f, -1.3f, -0.62f},
                                            {0.7f, -2.0f, -0.6f},
                                            {0.58f, -3.0f, -0.56f}},
-                                          {{0.36f, 1.0f, 0.3f},
+                                          {{0.3f, 1.0f, 0.3f},
                                            {0.8f, 0.74f, 0.52f},
                                            {1.04f, 0.2f, 0.32f},
                                            {1.08f, -0.4f, 0.1f},
@@ -299,32 +299,32 @@ std::vector<HairStyle> MakeBrideStyles() {
                                  .strands = 9}},
                       .buns = {{{0, 1.05f, -0.78f}, {0.19f, 0.17f, 0.17f}}}});
     // 4: two plaits over the shoulders.
-    styles.push_back({.falls = {{.ways = {{{0.02f, 0.96f, 0.46f},
+    styles.push_back({.falls = {{.ways = {{{0, 0.96f, 0.46f},
                                            {0.22f, 0.86f, 0.74f},
                                            {0.58f, 0.54f, 0.84f},
                                            {0.86f, 0.1f, 0.66f},
                                            {0.95f, -0.42f, 0.36f}},
-                                          {{0.02f, 1.05f, 0.2f},
+                                          {{0, 1.05f, 0.2f},
                                            {0.4f, 1.0f, 0.42f},
                                            {0.84f, 0.62f, 0.48f},
                                            {1.04f, 0.08f, 0.3f},
                                            {1.0f, -0.46f, 0.2f}},
-                                          {{0.02f, 1.07f, -0.1f},
+                                          {{0, 1.07f, -0.1f},
                                            {0.5f, 0.98f, -0.1f},
                                            {0.96f, 0.52f, -0.1f},
                                            {1.06f, -0.05f, -0.08f},
                                            {0.98f, -0.5f, 0.05f}},
-                                          {{0.01f, 0.98f, -0.5f},
+                                          {{0, 0.98f, -0.5f},
                                            {0.4f, 0.78f, -0.76f},
                                            {0.74f, 0.22f, -0.78f},
                                            {0.86f, -0.28f, -0.52f},
                                            {0.9f, -0.55f, -0.1f}},
-                                          {{0.01f, 0.5f, -1.0f},
+                                          {{0, 0.5f, -1.0f},
                                            {0.2f, 0.1f, -1.06f},
                                            {0.5f, -0.3f, -0.9f},
                                            {0.76f, -0.55f, -0.5f},
                                            {0.86f, -0.62f, -0.1f}},
-                                          {{0.01f, -0.2f, -1.04f},
+                                          {{0, -0.2f, -1.04f},
                                            {0.2f, -0.45f, -0.95f},
                                            {0.44f, -0.6f, -0.78f},
                                            {0.68f, -0.68f, -0.42f},
@@ -346,14 +346,14 @@ std::vector<HairStyle> MakeBrideStyles() {
     {
         Ways fringe;
         for (const float turn : {-68.0f, -42.0f, -14.0f, 14.0f, 42.0f, 68.0f})
-            fringe.push_back({Around(turn, 1.08f, 0.12f), Around(turn, 1.0f, 0.56f),
+            fringe.push_back({Around(turn, 1.08f, 0.01f), Around(turn, 1.0f, 0.56f),
                               Around(turn, 0.74f, 0.88f),
                               Around(turn, 0.3f + 0.0016f * std::abs(turn), 1.01f)});
         Ways bob;
         for (int i = 0; i <= 12; ++i) {
             const float turn = 58 + 20.33f * static_cast<float>(i),
                         back = 0.5f - 0.5f * std::cos(glm::radians(turn));
-            bob.push_back({Around(turn, 1.08f, 0.1f), Around(turn, 0.88f, 0.66f),
+            bob.push_back({Around(turn, 1.08f, 0.01f), Around(turn, 0.88f, 0.66f),
                            Around(turn, 0.35f, 1.06f), Around(turn, -0.25f, 1.14f),
                            Around(turn, -0.72f, 1.08f),
                            Around(turn, -1.02f + 0.06f * back, 0.93f)});
@@ -406,7 +406,7 @@ std::vector<HairStyle> MakeBrideStyles() {
                 const float turn =
                     row ? 88 + 36.8f * static_cast<float>(i) : 66 + 28.5f * static_cast<float>(i);
                 const float out = row ? 1.02f : 1.08f, top = row ? 0.1f : 0.45f,
-                            low = row ? -2.35f : -1.75f;
+                            low = row ? -1.55f : -1.2f;
                 Way way;
                 for (int k = 0; k <= 4; ++k) {
                     const float share = static_cast<float>(k) / 4;
