@@ -74,6 +74,11 @@ void main() {
 void Lay(inout vec4 below, vec4 above) {
     below.rgb = mix(below.rgb, above.rgb, above.a);
 }
+// The painter has mixed its colours with the white, clear picture that it began with.
+void LayPaint(inout vec4 below, vec4 above) {
+    float clear = 1.0 - above.a;
+    below.rgb = below.rgb * clear + max(above.rgb - clear, 0.0);
+}
 
 #ifdef HAIR
 // Lines between the strands, and a soft band of light that lies across them and moves with the eye.
@@ -108,8 +113,8 @@ void main() {
     // What is painted on cheeks, lips and lids has the same colours on any skin. The lids lie on the
     // second coordinates.
     Lay(color, texture(_DetailTex3, plainUv * _DetailTex3_ST.xy + _DetailTex3_ST.zw));
-    Lay(color, texture(_DetailTex1, plainUv * _DetailTex1_ST.xy + _DetailTex1_ST.zw));
-    Lay(color, texture(_DetailTex2, secondUv * _DetailTex2_ST.xy + _DetailTex2_ST.zw));
+    LayPaint(color, texture(_DetailTex1, plainUv * _DetailTex1_ST.xy + _DetailTex1_ST.zw));
+    LayPaint(color, texture(_DetailTex2, secondUv * _DetailTex2_ST.xy + _DetailTex2_ST.zw));
 #endif
 #if defined(CUTOUT) || defined(_ALPHATEST_ON)
     if (color.a < _Cutoff) discard;
