@@ -91,6 +91,12 @@ void Colourise(Model& model, const Dye& dye) {
                 piece.material.dye = colour->second;
                 continue;
             }
+            if (piece.material.mode == Material::Mode::Clear) {
+                // Hair and face shine through a veil: full colour or shadows would make them grey.
+                piece.material.colour =
+                    colour->second.Mix(palette::White, 0.5f).Alpha(piece.material.colour.a);
+                continue;
+            }
             piece.material.colour = colour->second.Alpha(piece.material.colour.a);
             piece.material.shade = {0, 0, 0, 0};
         }
