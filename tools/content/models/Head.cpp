@@ -87,14 +87,14 @@ constexpr Shape Shapes[] = {
     {"nose_1", {.nose = 0.4f, .noseWidth = 0.55f}},
     {"nose_2", {.nose = 1.3f, .noseWidth = 0.8f, .noseHeight = 1.1f}},
     {"nose_3", {}},
-    {"nose_4", {.nose = 1.2f, .noseWidth = 2.2f, .noseHeight = -0.3f}},
+    {"nose_4", {.nose = 1.2f, .noseWidth = 1.6f, .noseHeight = 0.2f}},
     {"nose_5", {.nose = 1.9f, .noseWidth = 1.1f, .noseHeight = -0.2f}},
     {"face_0", {.jaw = 0.9f, .length = 1.08f, .chin = 0.5f}},
     {"face_1", {.jaw = 1.05f}},
     {"face_2", {.jaw = 1.02f, .length = 1.0f, .cheeks = 0.5f}},
     {"face_3", {}},
-    {"face_4", {.jaw = 0.96f, .length = 1.2f, .chin = 0.2f}},
-    {"face_5", {.jaw = 1.1f, .length = 1.12f}},
+    {"face_4", {.jaw = 0.96f, .length = 1.12f, .chin = 0.2f}},
+    {"face_5", {.jaw = 1.1f, .length = 1.06f}},
     {"eye_0", {.eyeWidth = 1.2f, .eyeHeight = 0.78f, .eyeTilt = 0.06f}},
     {"eye_1", {.eyeWidth = 1.18f, .eyeHeight = 1.18f}},
     {"eye_2", {.eyeWidth = 1.04f, .eyeHeight = 0.92f, .eyeTilt = -0.2f}},
@@ -178,8 +178,10 @@ Mesh Skull(const Figure& figure, const Face& face) {
         vertex.position = Leave(head, middle, way, 0, b.headRadius * 2);
         Point at = OnHead(figure, vertex.position);
         vertex.ink = Ease(0.12f, 0.3f, glm::length(glm::vec2(at.x, at.y - facemap::Nose.y)));
-        // Behind the ears the picture ends in plain skin.
-        if (vertex.position.z < 0) at.x = std::copysign(1.06f, t);
+        // Towards the ears the picture ends in plain skin, so gently that in profile no blush has
+        // an edge.
+        at.x = glm::mix(at.x, std::copysign(1.06f, t),
+                        Ease(0.5f, 0, vertex.position.z / b.headRadius));
         // Below the fringe.
         vertex.dim = 0.2f * Ease(0.36f, 0.66f, at.y);
         const Point uv = facemap::OnFace(at), lids = facemap::OnLids(at);
