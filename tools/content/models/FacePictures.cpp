@@ -112,7 +112,7 @@ std::shared_ptr<Picture> FacePicture(const Looks& looks) {
             cairo_save(pen);
             cairo_scale(pen, side, 1);
             cairo_translate(pen, facemap::Eye.x, facemap::Eye.y);
-            cairo_rectangle(pen, -0.15, -1, 0.3, 2);
+            cairo_rectangle(pen, -0.18, -1, 0.36, 2);
             cairo_clip(pen);
             AddLid(pen);
             SetInk(pen, looks.brow.Mix(palette::Ink, 0.6f));

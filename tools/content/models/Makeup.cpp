@@ -35,11 +35,20 @@ const std::map<int, Colour> Irises = {{0, Hex(0x5FA8E0)},  {1, Brown},         {
                                       {9, palette::Pink},  {10, palette::Sun}, {11, Hex(0x4FB7A8)},
                                       {12, Hex(0x7C5BC9)}};
 
-void Sticker(cairo_t* pen, const Colour& colour, int corners) {
-    SetInk(pen, colour);
-    for (int i = 0; i < corners * 2; ++i) {
-        const double angle = 3.14159265 * i / corners - 1.5707963, radius = i % 2 ? 0.022 : 0.05;
-        cairo_line_to(pen, 0.86 + radius * std::cos(angle), 0.2 + radius * std::sin(angle));
+// They stand upright where y counts up; with a negative size, where it counts down.
+void FillHeart(cairo_t* pen, double x, double y, double size) {
+    cairo_move_to(pen, x, y - size);
+    cairo_curve_to(pen, x - size * 1.5, y + size * 0.1, x - size * 0.8, y + size * 1.3, x,
+                   y + size * 0.45);
+    cairo_curve_to(pen, x + size * 0.8, y + size * 1.3, x + size * 1.5, y + size * 0.1, x,
+                   y - size);
+    cairo_fill(pen);
+}
+
+void FillStar(cairo_t* pen, double x, double y, double size) {
+    for (int i = 0; i < 10; ++i) {
+        const double angle = 3.14159265 * i / 5 + 1.5707963, radius = i % 2 ? size * 0.5 : size;
+        cairo_line_to(pen, x + radius * std::cos(angle), y + radius * std::sin(angle));
     }
     cairo_close_path(pen);
     cairo_fill(pen);
@@ -58,8 +67,16 @@ const std::map<int, LashStyle> Lashes = {
                  {0.32f, 0.08f}}}},
     {7, {.colour = palette::Lilac.Mix(palette::Ink, 0.35f)}},
     {10, {.colour = palette::PinkDeep.Mix(palette::Ink, 0.3f)}},
-    {11, {.extra = [](cairo_t* pen) { Sticker(pen, palette::Sun, 5); }}},
-    {12, {.extra = [](cairo_t* pen) { Sticker(pen, palette::Pink, 3); }}}};
+    {11,
+     {.extra =
+          [](cairo_t* pen) {
+              SetInk(pen, palette::Sun);
+              FillStar(pen, 0.86, 0.2, -0.1);
+          }}},
+    {12, {.extra = [](cairo_t* pen) {
+         SetInk(pen, palette::Pink);
+         FillHeart(pen, 0.86, 0.2, -0.085);
+     }}}};
 
 // ---- Things that are painted on ----
 
@@ -159,24 +176,6 @@ const std::map<int, Colour> Glosses = {{1, palette::Pink}, {2, palette::PinkDeep
                                        {7, Hex(0xC86AC0)}, {12, palette::Sun.Mix(Coral, 0.5f)}};
 
 // ---- Face painting ----
-
-void FillHeart(cairo_t* pen, double x, double y, double size) {
-    cairo_move_to(pen, x, y - size);
-    cairo_curve_to(pen, x - size * 1.5, y + size * 0.1, x - size * 0.8, y + size * 1.3, x,
-                   y + size * 0.45);
-    cairo_curve_to(pen, x + size * 0.8, y + size * 1.3, x + size * 1.5, y + size * 0.1, x,
-                   y - size);
-    cairo_fill(pen);
-}
-
-void FillStar(cairo_t* pen, double x, double y, double size) {
-    for (int i = 0; i < 10; ++i) {
-        const double angle = 3.14159265 * i / 5 + 1.5707963, radius = i % 2 ? size * 0.5 : size;
-        cairo_line_to(pen, x + radius * std::cos(angle), y + radius * std::sin(angle));
-    }
-    cairo_close_path(pen);
-    cairo_fill(pen);
-}
 
 void FillFlower(cairo_t* pen, double x, double y, double size, const Colour& petals) {
     SetInk(pen, petals);
