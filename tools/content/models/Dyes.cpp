@@ -9,9 +9,9 @@
 namespace models {
 
 Colour Family(int number) {
-    static const Colour families[] = {palette::White, Hex(0xF2607A),  Hex(0x6FB4F5),
-                                      palette::Leaf,  palette::Sun,   palette::Lilac,
-                                      palette::Pink,  palette::Peach, Hex(0xF3DCC4)};
+    static const Colour families[] = {palette::White, Hex(0xF2607A), Hex(0x6FB4F5),
+                                      palette::Leaf,  palette::Sun,  palette::Lilac,
+                                      palette::Pink,  Hex(0xFF9248), Hex(0xFFC640)};
     return families[number];
 }
 
@@ -19,9 +19,10 @@ std::vector<Dye> Dyes(const std::vector<int>& families) {
     std::vector<Dye> dyes = {{}};
     for (const int family : families) {
         const Colour colour = Family(family);
-        // Natural tones are pale already.
-        const Colour cloth = colour.Mix(palette::White, family == 8 ? 0.1f : 0.42f);
-        const Colour trim = family == 8 ? Hex(0xD9A98A) : colour;
+        // Pastels of the last two would look like skin.
+        const float white = family == 7 ? 0.2f : family == 8 ? 0.1f : 0.42f;
+        const Colour cloth = colour.Mix(palette::White, white);
+        const Colour trim = family == 8 ? Hex(0xE89A2E) : colour;
         dyes.push_back({{"Cloth", cloth}, {"Trim", trim}, {"Accent", palette::White}});
     }
     return dyes;
