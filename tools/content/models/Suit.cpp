@@ -70,9 +70,14 @@ std::shared_ptr<const Picture> Drawing(Cloths kind, Weave weave) {
                 Ink(pen, 0.28);
                 Box(pen, 0.995, 0.1, 0.005, hem);  // seam behind
                 Ink(pen, 0.55);
-                for (int i = 0; i < 2; ++i) {  // buttons on the cuff
-                    cairo_arc(pen, 0.72, 2 - 0.09 - 0.06 * i, 0.018, 0, 2 * Pi);
+                // Buttons on the cuff, flat here because a sleeve is longer than it is wide.
+                for (int i = 0; i < 2; ++i) {
+                    cairo_save(pen);
+                    cairo_translate(pen, 0.72, 2 - 0.09 - 0.06 * i);
+                    cairo_scale(pen, 0.036, 0.0075);
+                    cairo_arc(pen, 0, 0, 1, 0, 2 * Pi);
                     cairo_fill(pen);
+                    cairo_restore(pen);
                 }
             });
             break;
@@ -218,9 +223,11 @@ public:
 
     // From one front edge around the back to the other.
     Mesh Body(const Front& front, float hem, float lift) const {
-        constexpr int Columns = 40, Rows = 18;
+        // A waistcoat shows below a tailcoat's curved front, and would come through coarser rows.
+        constexpr int Columns = 40;
+        const int rows = front.tails > 0 ? 40 : 18;
         const float low = m_Chest.Up(hem), high = Chest::Neck;
-        Mesh body = Sheet(Columns, Rows, [&](float across, float along) {
+        Mesh body = Sheet(Columns, rows, [&](float across, float along) {
             const float up = glm::mix(low, high, along);
             const float side = across < 0.5f ? -1.0f : 1.0f, share = std::abs(across * 2 - 1);
             const float edge = Edge(front, up, hem);
@@ -310,7 +317,11 @@ public:
     Mesh Lapels(const Front& front, float lift) const;
     Mesh ShirtCollar() const;
     Mesh StandingCollar() const;
-    Mesh Cuffs() const { return Sleeves(2.03f, 0.002f, 0.004f, 0.9f); }
+    // White all over: the picture of a shirt has a dark edge.
+    Mesh ShirtSleeves(float to, float lift, float cuff, float from = -1) const {
+        return Sleeves(to, lift, cuff, from).Each([](Vertex& vertex) { vertex.uv = {0.5f, 0.5f}; });
+    }
+    Mesh Cuffs() const { return ShirtSleeves(2.03f, 0.002f, 0.004f, 0.9f); }
     Mesh Buttons(float from, int count, float step, float lift) const;
     Mesh Epaulettes(float lift) const;
     Mesh Belt(float middle, float half, float lift) const;
@@ -362,8 +373,8 @@ Mesh Cutter::Trousers(float lift) const {
     const struct {
         float y, in, out, deep, middle;
     } legs[] = {
-        {hem, 0.0185f, 0.113f, 0.067f, -0.006f},
-        {0.5f * b.knee, 0.018f, 0.108f, 0.052f, -0.004f},
+        {hem, 0.003f, 0.113f, 0.067f, -0.006f},
+        {0.5f * b.knee, 0.01f, 0.108f, 0.052f, -0.004f},
         {b.knee, 0.0145f, 0.113f, 0.056f, 0.0f},
         {0.5f * (b.knee + fork), 0.0085f, 0.12f, 0.066f, -0.002f},
         {fork - 0.05f, 0.005f, b.hipX + 0.011f, 0.078f, -0.006f},
@@ -427,7 +438,8 @@ Mesh Cutter::Trousers(float lift) const {
             trousers.Add(mesh);
         };
         std::vector<V> out;
-        const float waist = 0.28f;
+        // Both sides have their rows at the same heights up to the fork, so that no gap opens.
+        const float waist = 0.3f;
         side(Sheet(16, 20,
                    [&](float across, float along) {
                        const float y = along > 1 - waist
@@ -465,18 +477,23 @@ Mesh Cutter::Lapels(const Front& front, float lift) const {
       collar[] = {{{0.038f, 0.69f}, {0.076f, 0.715f}},
                   {{0.043f, 0.76f}, {0.094f, 0.79f}},
                   {{0.05f, 0.85f}, {0.093f, 0.865f}}};
+    const struct {
+        float share, up, u;
+    } columns[] = {{-0.06f, -0.013f, 0.2f}, {-0.06f, 0, 0}, {0.25f, 0.002f, 0.85f}, {1, 0, 0}};
     Mesh both;
     for (const bool right : {false, true}) {
-        const auto strip = [&](const std::vector<std::array<V, 2>>& rows) {
+        const auto strip = [&](const std::vector<std::array<V, 2>>& rows, float end) {
             const int count = static_cast<int>(rows.size()) - 1;
             Mesh mesh = Sheet(3, count, [&](float across, float along) {
                 const auto& row =
                     rows[static_cast<std::size_t>(std::lround(along * static_cast<float>(count)))];
                 Vertex vertex;
-                vertex.position = glm::mix(row[0], row[1], across);
-                // A little full between its edges.
-                vertex.position.z += 0.003f * std::sin(across * Pi);
-                vertex.uv = {0.85f * (1 - across), along < 0.999f ? 0.5f : 0.04f};
+                // From the coat up to the fold, then a little full to the outer edge. Both the fold
+                // and that edge have a line.
+                const auto& column = columns[std::lround(across * 3)];
+                vertex.position = glm::mix(row[0], row[1], column.share);
+                vertex.position.z += column.up;
+                vertex.uv = {column.u, along < 0.999f ? 0.5f : end};
                 return vertex;
             });
             if (right) mesh.Move(glm::mat4(glm::mat3(-1, 0, 0, 0, 1, 0, 0, 0, 1)));
@@ -487,15 +504,15 @@ Mesh Cutter::Lapels(const Front& front, float lift) const {
             return m_Chest.Pinned(at.x, front.button + at.y * h, lift + more);
         };
         for (const auto& row : lapel) rows.push_back({pin(row.in, 0.001f), pin(row.out, 0.004f)});
-        strip(rows);
+        strip(rows, 0.04f);  // with a line along the notch
         rows.clear();
-        for (const auto& row : collar) rows.push_back({pin(row.in, 0.001f), pin(row.out, 0.005f)});
+        for (const auto& row : collar) rows.push_back({pin(row.in, 0.006f), pin(row.out, 0.005f)});
         for (int i = 0; i <= 5; ++i) {
             const float turn = glm::radians(75 + 105 * static_cast<float>(i) / 5);
             rows.push_back({m_Chest.At(turn, Chest::Neck, lift),
                             m_Chest.At(turn, Chest::Neck - 1.3f, lift + 0.005f)});
         }
-        strip(rows);
+        strip(rows, 0.5f);
     }
     Light(both);
     return Hang(std::move(both));
@@ -669,10 +686,11 @@ std::vector<Part> Suit(const Figure& figure, const SuitCut& cut) {
         if (cut.buttonedUp) front = {.button = waist - 0.01f, .neck = 0};
         if (cut.tails > 0) front.tails = 112;
         const float hem = waist - cut.hem - cut.tails;
-        cloth.Add(cutter.Body(front, hem, 0.004f));
+        const float lift = cut.tails > 0 ? 0.01f : 0.004f;
+        cloth.Add(cutter.Body(front, hem, lift));
         cloth.Add(cutter.Sleeves(1.93f, 0.001f, 0.014f));
         shirt.Add(cutter.Cuffs());
-        if (cut.lapels) trim.Add(cutter.Lapels(front, 0.006f));
+        if (cut.lapels) trim.Add(cutter.Lapels(front, lift + 0.012f));
         if (cut.buttonedUp) {
             trim.Add(cutter.StandingCollar());
             trim.Add(cutter.Belt(waist + 0.005f, 0.016f, 0.008f));
@@ -684,7 +702,7 @@ std::vector<Part> Suit(const Figure& figure, const SuitCut& cut) {
     } else {
         const Cutter::Front front{.button = b.chest + 0.02f, .below = 0.012f};
         vest.Add(cutter.Body(front, waist - 0.075f, 0.002f));
-        shirt.Add(cutter.Sleeves(1.0f, 0.006f, 0.02f));
+        shirt.Add(cutter.ShirtSleeves(1.0f, 0.006f, 0.02f));
         trim.Add(cutter.Buttons(b.chest - 0.005f, cut.buttons, 0.045f, 0.005f));
     }
     Mesh trousers = cutter.Trousers(0);
