@@ -160,7 +160,7 @@ Model MakeGown(const Gown& gown) {
         trim.Add(tailor.Sewn(Bow(gown.bow), back, {0, 0, -1}, 0.23f, Bride().CarryTorso(back)));
     }
     if (gown.hemBand > 0)
-        trim.Add(tailor.SkirtBand(gown.skirt, 0.97f - gown.hemBand, 0.97f, Lift + 0.004f));
+        trim.Add(tailor.SkirtBand(gown.skirt, 0.97f - gown.hemBand, 0.97f, Lift + 0.007f));
     Mesh accent;
     for (const Garland& garland : gown.garlands)
         accent.Add(tailor.Sewn(gown.skirt, garland, Lift + 0.008f));
@@ -358,7 +358,7 @@ Model MakeGloves(const GlovePair& pair) {
         trim.Add(tailor.Sewn(Make(pair.kind), place, out * mirror, 0.042f, Bride().Carry(place)));
     }
     return Worn(Person::Bride, "Gloves",
-                {{tailor.Gloves(pair.from, pair.fingers, 0.0025f),
+                {{tailor.Gloves(pair.from, pair.fingers, 0.001f),
                   Cloth("Cloth", palette::White, pair.weave)},
                  {std::move(trim), Cloth("Trim", palette::PinkPale)}});
 }
@@ -457,7 +457,10 @@ Model MakeBouquet(const Bouquet& bouquet) {
     }
     for (int i = 0; i < static_cast<int>(bouquet.trail / 0.035f); ++i) {
         const float down = 0.035f * static_cast<float>(i + 1);
-        add(middle + glm::vec3(i % 2 ? 0.018f : -0.018f, -0.05f - down, 0.02f), {0, -0.2f, 1});
+        const float side = i % 2 ? 1.0f : -1.0f;
+        // Backwards, too: she holds it upright, and they hang.
+        add(middle + glm::vec3(side * 0.018f, -0.055f - 0.6f * down, 0.02f - 0.8f * down),
+            {side, -0.8f, 0.5f});
     }
     for (int i = 0; i < 7; ++i) {
         const float angle = glm::two_pi<float>() * static_cast<float>(i) / 7;
@@ -556,7 +559,7 @@ std::vector<Item> BrideItems() {
                       vertex.position.x -= std::copysign(0.12f, vertex.position.x);
                       vertex.position.y -= 0.06f;
                   }}});
-    add("bouquets", Bouquets, MakeBouquet, one, {.view = {.turn = 16, .above = 28}});
+    add("bouquets", Bouquets, MakeBouquet, one, {.view = {.turn = 16, .above = 2}});
     add(
         "shoes", ShoePairs,
         [](const ShoePair& pair) {

@@ -43,7 +43,7 @@ const std::vector<Frock>& Frocks() {
          .cloth = palette::PinkPale,
          .trim = palette::Pink},
         {.about = "dotted ruffles",
-         .neckline = Square,
+         .neckline = Straight,
          .sleeve = Sleeve::Strap,
          .skirt = {.silhouette = Bell, .hem = Knee, .tiers = 3},
          .weave = Weave::Dots,

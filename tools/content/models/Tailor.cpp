@@ -269,7 +269,7 @@ Mesh Tailor::Edging(const Neckline& neckline, float lift, float width, float bac
         if (i) lengths.push_back(lengths.back() + glm::length(edge[i] - edge[i - 1]));
     }
     const auto at = [&](float share) {
-        const float length = glm::clamp(share, 0.0f, 1.0f) * lengths.back();
+        const float length = glm::fract(share) * lengths.back();
         std::size_t i = 1;
         while (i + 1 < lengths.size() && lengths[i] < length) ++i;
         return glm::mix(edge[i - 1], edge[i],
@@ -501,6 +501,8 @@ Mesh Make(Ornament kind, bool fine) {
 }
 
 Mesh Tailor::Sewn(const SkirtCut& cut, const Garland& garland, float lift) const {
+    // Flowers and stars look livelier when each is turned another way.
+    const bool upright = garland.kind == Ornament::Bow || garland.kind == Ornament::Heart;
     Mesh all;
     for (int i = 0; i < garland.count; ++i) {
         const float share =
@@ -514,7 +516,7 @@ Mesh Tailor::Sewn(const SkirtCut& cut, const Garland& garland, float lift) const
                                 OnSkirt(cut, turn, std::max(down - 0.03f, 0.0f), lift);
         all.Add(Sewn(Make(garland.kind, garland.count < 4), place, glm::cross(below, aside),
                      garland.size * Scale(), m_Figure.CarrySkirt(place, cut.silhouette.loose),
-                     1.3f * static_cast<float>(i % 3)));
+                     upright ? 0 : 1.3f * static_cast<float>(i % 3)));
     }
     return all;
 }
