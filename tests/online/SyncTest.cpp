@@ -180,8 +180,14 @@ TEST_F(SyncTest, KeepsWhatCouldNotBeSaved) {
     {
         const FullDisk disk;
         record()->SetData("gown", "tulle");
+        LevelStateData level;
+        level.id = "3";
+        level.score = 50;
+        Device::Get<LevelStateModel>()->SetLevel(level);
     }
     ASSERT_TRUE(Adopts(other));
+    EXPECT_EQ(Device::Get<LevelStateModel>()->GetLevel("3").score, 0);
+    EXPECT_EQ(server.SharedRow(player, "level_state", "3").value("score", 0), 50);
     sent = server.Document(player, "GameRecordState");
     EXPECT_EQ(Json::parse(sent["SaveStr"].get<std::string>()),
               (Json{{"gown", "tulle"}, {"veil", "long"}}));

@@ -35,7 +35,7 @@ void DressUIControl::LoadPlayerItemList() {
     FNGridExtensions::SetInfo(*m_ItemScroll->GridGroup(),
                               DressCategories::GetGridInfo(DressCategory::PlayerDesign));
     m_ButtonList.clear();
-    PreLoadIconSpr();  // of a gown that there is room for only now
+    PreLoadIconSpr();  // also of a gown that has found room only now
     FNLoad::LoadSceneObject("dress_gotodesignbutton", &m_ItemScroll->GridGroup()->GetTransform(),
                             true);
     const GownDesignData& gowns = GownDesignData::Instance();

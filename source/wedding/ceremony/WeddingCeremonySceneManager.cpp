@@ -7,7 +7,6 @@
 #include "engine/device/Application.h"
 #include "engine/ioc/Injector.h"
 #include "engine/object/World.h"
-#include "engine/resource/Files.h"
 #include "engine/resource/Resources.h"
 #include "engine/routine/Clock.h"
 #include "engine/routine/Routine.h"
