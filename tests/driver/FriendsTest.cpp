@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "app/showroom/FriendsGarden.h"
 #include "driver/Driver.h"
 #include "engine/ioc/Context.h"
@@ -39,6 +41,9 @@ protected:
     static std::string Text(const char* object) {
         return Driver::Find(object).GetComponentInChildren<engine::Text>()->GetText();
     }
+    static bool IsReady(const char* button) {
+        return Driver::Find(button).GetComponent<Button>()->IsInteractable();
+    }
     // Faster than the game answers.
     static void TapTwice(const char* object) {
         const Player::Place place(object);
@@ -74,12 +79,9 @@ TEST_F(Friends, PlayAtOneEvent) {
     EXPECT_EQ(Text("Score"), "20");
     EXPECT_EQ(std::stoi(Text("Energy/Amount")), energy - 2);
     TapTwice("Gift");
-    const auto isReady = [](const char* button) {
-        return Driver::Find(button).GetComponent<Button>()->IsInteractable();
-    };
-    EXPECT_FALSE(isReady("Gift"));
+    EXPECT_FALSE(IsReady("Gift"));
     TapTwice("Send");
-    EXPECT_FALSE(isReady("Send"));
+    EXPECT_FALSE(IsReady("Send"));
     // More than comes back by itself.
     const int rest = std::stoi(Text("Energy/Amount"));
     Get<CollectGameElementsSignal>()->Dispatch(
@@ -92,8 +94,8 @@ TEST_F(Friends, PlayAtOneEvent) {
     ASSERT_TRUE(Appears("Score"));
     driver->Step(90);
     EXPECT_EQ(Text("Score"), "20");
-    EXPECT_FALSE(isReady("Gift"));
-    EXPECT_FALSE(isReady("Send"));
+    EXPECT_FALSE(IsReady("Gift"));
+    EXPECT_FALSE(IsReady("Send"));
 }
 
 // Nobody can join an event that is over, also when the next one begins with its end.
@@ -115,14 +117,54 @@ TEST_F(Friends, SeeTheNextEvent) {
     EXPECT_EQ(server.CountRequests("POST events/" + next->id), 1);
 }
 
-TEST_F(Friends, AreKnownByTheirIds) {
+TEST_F(Friends, SeeWhatWasDoneOnAnotherDevice) {
+    ASSERT_TRUE(Appears("Join"));
+    driver->Step(90);
+    Driver::Find("Name").GetComponent<InputField>()->SetText("Zoë");
+    Player::Tap("Join");
+    ASSERT_TRUE(Appears("Play"));
+    EXPECT_TRUE(IsReady("Gift"));
+    Get<RewardService>()->CollectReward("gifts");
+    Get<EventSystemService>()->UpdateEventScore(
+        Get<EventSystemService>()->GetCurrentEvents().at(0).id, 70);
+    driver->Step(30);
+    EXPECT_FALSE(IsReady("Gift"));
+    EXPECT_NE(Text("Gift/Timer"), " ");
+    EXPECT_EQ(Text("Score"), "70");
+}
+
+TEST_F(Friends, StandOnThePath) {
     ASSERT_TRUE(Appears("Join"));
     const Ref<FriendsPath> path = World::FindComponent<FriendsPath>();
-    const auto people = [&] { return path->GetTransform().ChildCount(); };
-    const auto before = people();
     const auto cat = std::make_shared<Texture>(2, 2), dog = std::make_shared<Texture>(2, 2);
+    const auto places = [&] {
+        std::set<std::pair<float, float>> all;
+        for (const Transform* person : path->GetTransform().GetChildren())
+            all.emplace(person->GetPosition().x, person->GetPosition().y);
+        return all;
+    };
     path->DisplayImageForLevel(1, cat, "7");
     path->DisplayImageForLevel(1, cat, "8");
     path->DisplayImageForLevel(2, dog, "7");
-    EXPECT_EQ(people(), before + 2);
+    EXPECT_EQ(path->GetTransform().ChildCount(), 2u) << "Each is known by her id.";
+    const auto before = places();
+    path->DisplayImageForLevel(1, dog, "7");
+    EXPECT_EQ(places(), before) << "Nobody goes back.";
+    // The last step is that of everybody who has come farther, too.
+    for (int level = 8; level < 20; ++level)
+        path->DisplayImageForLevel(level, cat, std::to_string(100 + level));
+    EXPECT_EQ(places().size(), 14u);
+}
+
+TEST_F(Friends, ComeBackWithTheLine) {
+    ASSERT_TRUE(Appears("Join"));
+    // It breaks while a picture is on its way.
+    server.Stop();
+    Get<SocialStateModel>()->SetProfileImage(
+        {"", AssetType::Image, server.Address() + "pictures/people/ana.png"});
+    Get<ISyncService>()->ReportMaxProgress(1);
+    World::FindComponent<SocialMapView>()->ShowImagesOnMap();
+    ASSERT_TRUE(Eventually([] { return !World::Find("Path"); }));
+    server.Start();
+    EXPECT_TRUE(Appears("Portrait"));
 }

@@ -18,6 +18,7 @@ namespace {
 
 constexpr const char* Gifts = "gifts";
 constexpr int PointsOfAGame = 10;
+constexpr float PortraitWidth = 100;
 
 // Where the platform has no game services, she is signed in all the same.
 class Stranger : public NullSocialProvider {
@@ -93,7 +94,10 @@ Routine FriendsGarden::Watch() {
         const std::string event = open.empty() ? "" : open.front().id;
         // One event may follow the other at once.
         if (state != m_state || event != m_event) ShowEvent(state, event);
+        // Both may have changed on another device.
         ShowGift();
+        if (const auto current = m_shownEvent->GetComponent<GardenEventView>())
+            current->ShowScore();
         co_yield Seconds(0.5);
     }
 }
@@ -101,7 +105,11 @@ Routine FriendsGarden::Watch() {
 void FriendsGarden::ShowEvent(EventDispatch state, const std::string& event) {
     m_state = state;
     m_event = event;
+    const Ref<SocialMapView> map = views->GetComponentInChildren<SocialMapView>(true);
+    const bool isBack = !views->IsActive() && map->IsRegistered();
     views->SetActive(state != EventDispatch::noInternet);
+    // Pictures that were on their way were lost with the line.
+    if (isBack && views->IsActive()) map->ShowImagesOnMap();
     if (m_shownEvent) m_shownEvent->Destroy();
     const auto& shown = state == EventDispatch::showCurrent     ? eventCurrent
                         : state == EventDispatch::showAvailable ? eventAvailable
@@ -111,7 +119,9 @@ void FriendsGarden::ShowEvent(EventDispatch state, const std::string& event) {
 }
 
 void FriendsGarden::ShowGift() {
-    const bool isWaiting = tickerService->IsTimerRunning(TickerService::RewardTimerID);
+    const bool isWaiting = tickerService->RewardTimerCooldown() > 0;
+    if (isWaiting && !tickerService->IsTimerRunning(TickerService::RewardTimerID))
+        tickerService->StartRewardTimer();
     gift->SetInteractable(!isWaiting);
     giftReady->SetActive(!isWaiting);
     giftTimer->SetText(isWaiting ? tickerService->TimerCounter(TickerService::RewardTimerID) : "");
@@ -120,8 +130,6 @@ void FriendsGarden::ShowGift() {
 void FriendsGarden::TakeGift() {
     for (const GameElementData& element : rewardService->CollectReward(Gifts))
         StartRoutine(ShowFound(element));
-    if (!tickerService->IsTimerRunning(TickerService::RewardTimerID))
-        tickerService->StartRewardTimer();
     ShowGift();
 }
 
@@ -148,17 +156,22 @@ void FriendsPath::DisplayImageForLevel(int level, const std::shared_ptr<Texture>
     if (person == m_people.end())
         person = m_people.insert(
             person, {friendId, &World::Instantiate(*portrait, &GetTransform()), level});
-    person->level = level;
+    // Pictures can arrive in another order than they were asked for.
+    person->level = std::max(person->level, level);
     person->portrait->GetComponentInChildren<RawImage>()->SetTexture(image);
-    // Friends on one step stand side by side.
-    for (std::size_t i = 0; i < m_people.size(); ++i) {
-        const Person& here = m_people[i];
-        const auto before =
-            std::count_if(m_people.begin(), m_people.begin() + static_cast<int>(i),
-                          [&](const Person& one) { return one.level == here.level; });
-        const auto step = std::min(static_cast<std::size_t>(here.level), steps.size()) - 1;
-        here.portrait->GetComponent<RectTransform>()->SetAnchoredPosition(
-            steps[step] + glm::vec2(50.0f * static_cast<float>(before), 0));
+    // Friends on one step stand side by side, closer where there are too many for the path.
+    const auto stepOf = [&](const Person& one) {
+        return std::min(static_cast<std::size_t>(one.level), steps.size()) - 1;
+    };
+    std::vector<float> all(steps.size()), before(steps.size());
+    for (const Person& one : m_people) ++all[stepOf(one)];
+    const float edge = GetComponent<RectTransform>()->GetSize().x / 2 - PortraitWidth / 2;
+    for (const Person& one : m_people) {
+        const std::size_t step = stepOf(one);
+        const float room = edge - steps[step].x;
+        const float gap = std::min(PortraitWidth / 2, room / std::max(all[step] - 1, 1.0f));
+        one.portrait->GetComponent<RectTransform>()->SetAnchoredPosition(
+            steps[step] + glm::vec2(gap * before[step]++, 0));
     }
 }
 

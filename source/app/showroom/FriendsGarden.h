@@ -83,13 +83,12 @@ public:
     void Describe(Fields& fields) override;
     void Inject(Injector& injector) override;
     void Go() override;
+    void ShowScore();
 
 protected:
     void OnRegister() override;
 
 private:
-    void ShowScore();
-
     Ref<EnergySystemService> energySystemService;
     Ref<EventStateModel> eventStateModel;
     Ref<ISyncService> syncService;
