@@ -85,10 +85,11 @@ Window::Window(const WindowOptions& options)
         m_handles->window = open();
     }
     if (!m_handles->window) Fail("The window can't be opened");
+    // Before there is a picture to draw into: the first ones would still have the old size.
+    if (!m_hidden) FitIntoScreen();
     m_handles->context = SDL_GL_CreateContext(m_handles->window);
     if (!m_handles->context) Fail("OpenGL ES 3 can't be started");
     SDL_GL_SetSwapInterval(1);
-    if (!m_hidden) FitIntoScreen();
     ++contextCount;
     hasContext = true;
     ReportSize();
