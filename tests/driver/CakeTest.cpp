@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 
 #include "album/CharacterSnapshotControl.h"
@@ -22,6 +23,7 @@
 #include "wedding/cake/CakeData.h"
 #include "wedding/cake/CakeDecorationCollider.h"
 #include "wedding/cake/CakeItemButton.h"
+#include "wedding/cake/CakePattenControl.h"
 #include "wedding/cake/CakePattenItem.h"
 #include "wedding/cake/CakeRibbonControl.h"
 #include "wedding/cake/CakeRibbonTag.h"
@@ -229,6 +231,19 @@ TEST_F(CakeKitchen, HasAllThatAnyCakeCanTake) {
                 Cake()->RibbonControl()->AddRibbon(tier, ribbon);
         EXPECT_EQ(CountOnCake<CakeRibbonTag>(), shape < 5 ? 1u : 3u) << shape;
     }
+    const auto patterns = Cake()->PattenControl();
+    patterns->Init();
+    CakePaintKit& side = Cake()->GetComponentInChildren<CakePattenItem>()->MainPaintKit();
+    const auto isColored = [](const Color32& pixel) {
+        return pixel.a > 0 && pixel.r + pixel.g + pixel.b > 100;
+    };
+    for (int design = 1; design <= CakeData::Instance().GetCount(CakeCategory::Patten); ++design)
+        for (int color = 1; color <= 4; ++color) {
+            patterns->SetPattenIndex(design * 100 + color);
+            side.PaintProcess({0.5f, 0.5f});
+            EXPECT_TRUE(std::ranges::any_of(side.TargetTexture()->GetPixels(), isColored))
+                << design << ", " << color;
+        }
     EXPECT_EQ(Console::Count(LineKind::Error) + Console::Count(LineKind::Exception), 0)
         << driver.Console().Text();
 }

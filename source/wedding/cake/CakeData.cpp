@@ -27,11 +27,7 @@ CakeData& Held() {
 
 }  // namespace
 
-const std::map<CakeCategory, int> CakeData::m_UICount = {
-    {CakeCategory::Shape, 8},        {CakeCategory::Frosting, 8}, {CakeCategory::Patten, 8},
-    {CakeCategory::Decoration3d, 9}, {CakeCategory::Topper, 6},   {CakeCategory::Ribbon, 7}};
-
-const CakeData::Tint CakeData::m_DecorateColor[8][4] = {
+const CakeData::Tint CakeData::m_DecorateColor[][4] = {
     {{0.61f, 0.57f, 0.58f, 2.35f},
      {0.72f, 0.63f, 0.63f, 2.45f},
      {0.21f, 0.3f, 0.58f, 1.91f},
@@ -65,6 +61,14 @@ const CakeData::Tint CakeData::m_DecorateColor[8][4] = {
      {0.63f, 1, 0.713f, 1.13f},
      {0.82f, 0.943f, 0.725f, 1.99f}},
 };
+
+const std::map<CakeCategory, int> CakeData::m_UICount = {
+    {CakeCategory::Shape, 8},
+    {CakeCategory::Frosting, 8},
+    {CakeCategory::Patten, static_cast<int>(std::size(m_DecorateColor))},
+    {CakeCategory::Decoration3d, 9},
+    {CakeCategory::Topper, 6},
+    {CakeCategory::Ribbon, 7}};
 
 Color CakeData::Tint::ToColor() const {
     const Color rgb = FenuColorConvert::Hsl2Rgb(hue, saturation, lightness);

@@ -54,8 +54,8 @@ private:
         float hue, saturation, lightness, multiplier;
     };
 
+    static const Tint m_DecorateColor[][4];  // a row for each pattern, by colour
     static const std::map<CakeCategory, int> m_UICount;
-    static const Tint m_DecorateColor[8][4];  // by design, then colour
     Ref<CakeControl> m_cake;
     std::vector<CakeCategory> m_FinishedCategory;
 };

@@ -810,9 +810,12 @@ Picture CreamBrush(int number) {
     return brush;
 }
 
-// Four rows of four motifs. The tint that is laid over them later is brighter than white.
+// How light each pattern is: the tint that is laid over it later, in CakeData.cpp, is brighter than
+// white.
+constexpr float lights[] = {0.44f, 0.46f, 0.5f, 0.48f, 0.5f, 0.53f, 0.62f, 0.72f};
+
+// Four rows of four motifs.
 std::shared_ptr<Picture> Design(int number) {
-    constexpr float lights[] = {0.44f, 0.46f, 0.5f, 0.48f, 0.5f, 0.53f, 0.62f, 0.72f};
     const double light = lights[number - 1];
     auto design = Picture::Drawn(Canvas, Canvas, [&](cairo_t* pen) {
         cairo_scale(pen, 0.25, 0.25);
@@ -976,6 +979,8 @@ void AddCakes(Recipes& recipes) {
             [&cake, i](const fs::path& target) { WriteText(CakeTemplate(cake, i), target); });
         add(fmt::format("cake_colormat_{}.png", i),
             [i](const fs::path& target) { CreamRidges(i).Write(target); });
+    }
+    for (int i = 1; i <= static_cast<int>(std::size(lights)); ++i) {
         const std::string design = fmt::format("cakedesign_decoration_2d_{:03}", i);
         add(design + ".png", [i](const fs::path& target) { Design(i)->Write(target); });
         add(design + "_nm.png", [i](const fs::path& target) { Slopes(*Design(i)).Write(target); });
