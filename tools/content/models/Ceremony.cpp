@@ -597,7 +597,7 @@ std::vector<Clip> Party(bool groom) {
         s.head = {6, side * -12, side * -4};
         s.mouth = 0.9f;
         const Person person = groom ? Person::Groom : Person::Bride;
-        Wrist(s, person, !groom, Lips(s, person) + glm::vec3(-0.05f, -0.095f, side * 0.1f));
+        Wrist(s, person, !groom, Lips(s, person) + glm::vec3(-0.05f, -0.095f, side * 0.075f));
         (groom ? s.leftElbow : s.rightElbow) = {0.9f, -0.8f, 0};
     });
     const Stance eat = But(bite, [&](Stance& s) {
