@@ -33,7 +33,7 @@ struct Level {
     int repeats;  // of a pattern around it
 };
 constexpr Level Levels[] = {
-    {0.2f, 0.17f, 0, 7}, {0.145f, 0.14f, 0.17f, 6}, {0.09f, 0.115f, 0.31f, 4}};
+    {0.2f, 0.17f, 0, 9}, {0.145f, 0.14f, 0.17f, 8}, {0.09f, 0.115f, 0.31f, 6}};
 
 struct Tier {
     Plan plan = Plan::None;
@@ -1008,9 +1008,12 @@ void AddCakes(Recipes& recipes) {
         });
     AddRibbons(recipes);
 
-    // Decorations come lying on their backs, as they are put on a surface.
-    const glm::mat4 lying = glm::scale(
-        glm::rotate(glm::mat4(1), glm::radians(90.0f), glm::vec3(1, 0, 0)), glm::vec3(0.085f));
+    // Decorations come lying on their backs, as they are put on a surface, and so high that no
+    // cream pokes through them on a rim.
+    const glm::mat4 lying =
+        glm::scale(glm::rotate(glm::translate(glm::mat4(1), glm::vec3(0, -0.014f, 0)),
+                               glm::radians(90.0f), glm::vec3(1, 0, 0)),
+                   glm::vec3(0.085f));
     for (int i = 1; i <= 9; ++i)
         addPieces(
             fmt::format("cake/cakedesign_decoration_3d_{:03}", i), [i] { return Decoration(i); },
