@@ -120,7 +120,14 @@ TEST_F(GownDesign, LeadsFromTheFirstMeasureToAGownThatStays) {
     Choose(Single, 1);
     Tap("Next");
     Choose(Single, 3);
+    // She was looked at from behind.
+    const Transform& bride =
+        World::FindComponent<FNCharacterManager>()->MainCharacter->GetTransform();
+    const glm::quat front = bride.GetRotation();
+    Player::Drag(glm::vec2(100, 400), glm::vec2(500, 400));
+    EXPECT_NE(bride.GetRotation(), front);
     Tap("Next");
+    EXPECT_EQ(bride.GetRotation(), front) << "The finale shows her back.";
     EXPECT_LT(BesideHerPodium(), 20);
 
     // The device goes out in the last pose.

@@ -173,6 +173,8 @@ void GownDesignSceneManage::EnterEnding() {
     TakePictures();
     GownDesignData::Instance().curDress = m_Gown;
 
+    // Whichever side was seen last, she shows her gown from the front.
+    place.SetLocalAngles({0, 0, 0});
     if (finalPar) finalPar->SetActive(true);
     Bride()->Animation()->PlayAnimation(m_GameData->CA_GownDesign_Pose4);
     FNSound::Play(GameAudioType::Character_Change_Dress);
