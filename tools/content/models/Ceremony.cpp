@@ -619,9 +619,9 @@ std::vector<Clip> Party(bool groom) {
     // Cheek to cheek, with both their faces to the viewer; the outer arms close around the other.
     const Stance near = groom ? At(GroomAltar, 0.3f, 0, -60) : At(BrideAltar, -0.3f, 0, 60);
     const Stance hug = But(near, [&](Stance& s) {
-        s.place = {side * 0.21f, 0, groom ? -0.03f : 0.03f};
+        s.place = {side * 0.23f, 0, groom ? -0.03f : 0.03f};
         s.turn = side * -42;
-        (groom ? s.left : s.right) = {-0.5f, groom ? -0.35f : -0.05f, 0.66f};
+        (groom ? s.left : s.right) = {-0.5f, groom ? -0.35f : -0.05f, groom ? 0.74f : 0.66f};
         (groom ? s.right : s.left) = {0.1f, -0.3f, 0.3f};
         s.leftElbow = s.rightElbow = {0.8f, -0.8f, 0};
         s.leftFist = s.rightFist = 20;
