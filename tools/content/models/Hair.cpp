@@ -482,8 +482,9 @@ Mesh WithTousled(const Figure& figure, Mesh hair) {
         const V p = (vertex.position - V(0, b.head, 0)) / b.headRadius;
         const V out = glm::normalize(V(p.x, 0.15f, p.z + 0.05f)),
                 aside = glm::cross(V(0, 1, 0), out);
-        // Each strand stands off by itself, and winds more the farther down it is.
-        const float own = std::floor(vertex.detail.x) * 2.4f, down = 1.05f - p.y;
+        // Each strand stands off by itself, and winds more the farther down it is. One of its edges
+        // moves with its neighbour, or there would be gaps.
+        const float own = std::floor(vertex.detail.x + 0.02f) * 2.4f, down = 1.05f - p.y;
         const float loose = Ease(0.1f, 0.9f, down);
         const float stands = 0.05f + 0.05f * std::sin(own * 1.7f);
         // Nothing hangs into her face.
