@@ -2,6 +2,7 @@
 #include "presentation/buttons/OpenSettingsButtonView.h"
 #include "presentation/buttons/SettingsDialog.h"
 #include "presentation/buttons/ShareButtonView.h"
+#include "support/RecordedSound.h"
 
 namespace game {
 namespace {
@@ -30,7 +31,6 @@ struct Consent : Object, IConsentOptions {
 class ModalButtonsTest : public ModalFixture {
 protected:
     ModalButtonsTest() {
-        setenv("SDL_AUDIODRIVER", "dummy", 1);
         Start();
         InjectionBinder& binder = Context::Root()->Injections();
         BindValue<INetworkCheck>(binder, &net);
@@ -38,6 +38,7 @@ protected:
         BindValue<GeneralParameterConfigModel>(binder, &parameters);
     }
 
+    const RecordedSound recorded;
     Net net;
     Share share;
     Consent consent;

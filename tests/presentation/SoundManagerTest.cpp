@@ -1,10 +1,12 @@
 #include "presentation/sound/SoundManager.h"
 
 #include "data/models/SettingsStateModel.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/ioc/Context.h"
 #include "engine/object/Template.h"
 #include "engine/resource/Preferences.h"
+#include "engine/resource/Resources.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "kernel/KernelFixture.h"
@@ -12,6 +14,7 @@
 #include "presentation/PresentationTypes.h"
 #include "presentation/sound/PauseGameMusicCommand.h"
 #include "presentation/sound/SoundMapping.h"
+#include "support/RecordedSound.h"
 #include "support/SilentWave.h"
 
 namespace game {
@@ -22,9 +25,9 @@ using enum SoundLayer;
 class SoundManagerTest : public KernelTest {
 protected:
     SoundManagerTest() {
-        setenv("SDL_AUDIODRIVER", "dummy", 1);
         for (const char* name : {"bell", "pop", "tap", "general_button"})
             WriteFile(std::string("Sounds/") + name + ".wav", SilentWave(2));
+        WriteFile("Sounds/hum.wav", SilentWave(2, '\x90'));
         WriteFile("MVMasterMixer.mixer.json", R"({"groups": {"Main": 1, "Music": 0.5}})");
         StartEngine();
         AddPresentationTypes();
@@ -53,6 +56,7 @@ protected:
     }
 
     static inline int readyCount = 0;
+    const RecordedSound recorded;
     Ref<SoundManager> sounds;
 };
 
@@ -102,27 +106,28 @@ TEST_F(SoundManagerTest, RemembersWhichLayersAreMuted) {
     EXPECT_EQ(Preferences::GetInt("soundMute/Main", -1), 0);
 }
 
-// Under an advert nothing is heard. What the player has muted stays as it was, also in the next
-// game.
+// Under an advert nothing is heard, and afterwards what has gone on meanwhile. What the player has
+// muted stays as it was, also in the next game.
 TEST_F(SoundManagerTest, IsSilencedByASignalThatHasTheCommand) {
     Context& context = *Context::Root();
     context.Commands().Bind<PauseGameMusicSignal>().To<PauseGameMusicCommand>();
     const auto pause = context.Injections().GetInstance<PauseGameMusicSignal>();
-    sounds->MuteSoundLayer(Music);
-    sounds->PlaySound({"bell"}, Music, true);
-    sounds->PlaySound({"bell"}, Main, true);
-    const auto heard = [] {
-        std::string text;
-        for (const auto& source : Sources()) text += source->IsMuted() ? "-" : "+";
-        return text;
-    };
-    EXPECT_EQ(heard(), "-+");
+    // A voice, which plays by itself.
+    AudioSource& voice = SceneObject::Create("voice").AddComponent<AudioSource>();
+    voice.SetClip(Resources::Load<AudioClip>("Sounds/hum"));
+    voice.SetLoop(true);
+    voice.Play();
+    EXPECT_TRUE(RecordedSound::IsHeard());
     pause->Dispatch(true);
-    sounds->PlaySound({"pop"}, Main, true);
-    EXPECT_EQ(heard(), "---");
+    sounds->PlaySound({"hum"}, Main, true);
+    EXPECT_FALSE(RecordedSound::IsHeard());
     EXPECT_EQ(Preferences::GetInt("soundMute/Main", 0), 0);
     pause->Dispatch(false);
-    EXPECT_EQ(heard(), "-++");
+    EXPECT_TRUE(RecordedSound::IsHeard());
+    sounds->MuteAllLayers();
+    EXPECT_TRUE(RecordedSound::IsHeard());
+    voice.Stop();
+    EXPECT_FALSE(RecordedSound::IsHeard());
 }
 
 TEST_F(SoundManagerTest, EndsTimedSoundsOnTime) {

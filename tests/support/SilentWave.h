@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-// A WAV file of silence, for tests that play sounds.
-inline std::string SilentWave(std::uint32_t seconds) {
+// A WAV file of silence, for tests that play sounds; or, with another sample, of what isn't.
+inline std::string SilentWave(std::uint32_t seconds, char sample = '\x80') {
     const std::uint32_t rate = 8000, size = rate * seconds;  // a byte for each sample
     std::string bytes = "RIFF";
     const auto number = [&](std::uint32_t value, int count) {
@@ -21,5 +21,5 @@ inline std::string SilentWave(std::uint32_t seconds) {
     number(8, 2);
     bytes += "data";
     number(size, 4);
-    return bytes + std::string(size, '\x80');
+    return bytes + std::string(size, sample);
 }

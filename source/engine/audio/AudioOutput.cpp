@@ -45,6 +45,7 @@ struct State {
     Samples piece;  // what one of them gives, until it is mixed with the others
     std::uint32_t count = 0;
     bool isSuspended = false;
+    bool isSilent = false;
     double suspendedAt = 0;
     double suspendedFor = 0;
 };
@@ -63,7 +64,9 @@ void Mix(void*, Uint8* target, int length) {
         if (channel.number == 0 || channel.isPaused) continue;
         const auto size = channel.left < 0 ? length : std::min<std::int64_t>(length, channel.left);
         channel.Read(piece.data(), static_cast<std::size_t>(size));
-        SDL_MixAudioFormat(target, piece.data(), Format, static_cast<Uint32>(size), channel.volume);
+        if (!The().isSilent)
+            SDL_MixAudioFormat(target, piece.data(), Format, static_cast<Uint32>(size),
+                               channel.volume);
         if (channel.left >= 0 && (channel.left -= size) == 0) channel = {};
     }
 }
@@ -204,6 +207,11 @@ void AudioOutput::SetSuspended(bool suspended) {
         state.suspendedFor += Clock::RealTime() - state.suspendedAt;
     const Hold hold;
     state.isSuspended = suspended;
+}
+
+void AudioOutput::SetSilent(bool silent) {
+    const Hold hold;
+    The().isSilent = silent;
 }
 
 double AudioOutput::Time() {

@@ -33,6 +33,8 @@ public:
 
     // While the application is in the background nothing sounds, and no time passes for sounds.
     static void SetSuspended(bool suspended);
+    // While something else is to be heard, all sounds run on unheard, also those that begin.
+    static void SetSilent(bool silent);
     // Seconds that have passed for sounds: real time, as frames see it.
     static double Time();
     static void Reset();

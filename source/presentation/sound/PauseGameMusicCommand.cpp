@@ -1,12 +1,12 @@
 #include "presentation/sound/PauseGameMusicCommand.h"
 
+#include "engine/audio/AudioOutput.h"
 #include "engine/ioc/Injector.h"
 
 namespace game {
 
 void PauseGameMusicCommand::Inject(Injector& injector) {
     GameCommand::Inject(injector);
-    injector(soundManager);
     injector(mute);
 }
 
@@ -14,7 +14,7 @@ void PauseGameMusicCommand::Execute() {
     Log("PauseGameMusicCommand executed!");
     Log(mute ? "PauseGameMusicCommand - Attempting to mute game sounds"
              : "PauseGameMusicCommand - Attempting to unmute game sounds");
-    soundManager->SetSilent(mute);
+    AudioOutput::SetSilent(mute);
 }
 
 }  // namespace game

@@ -48,7 +48,7 @@ void SoundManager::PlayTimedSound(const std::vector<std::string>& names, SoundLa
 }
 
 void SoundManager::Adjust(SoundManagerPlayer::SoundManagerClip& clip) const {
-    if (m_isSilent || channelMute.at(clip.Layer())) clip.MuteClip();
+    if (channelMute.at(clip.Layer())) clip.MuteClip();
     if (channelPaused.at(clip.Layer())) clip.PauseClip();
 }
 
@@ -71,21 +71,12 @@ bool SoundManager::IsClipPlaying(const std::string& clipName, SoundLayer layer) 
 
 void SoundManager::SetMuted(SoundLayer layer, bool muted) {
     channelMute[layer] = muted;
-    UpdateMute(layer);
-    MVPlayerPrefs::SetValue(MuteKey(layer), muted);
-    MVPlayerPrefs::Save();
-}
-
-void SoundManager::UpdateMute(SoundLayer layer) {
-    if (m_isSilent || channelMute[layer])
+    if (muted)
         _player->MuteLayer(layer);
     else
         _player->UnmuteLayer(layer);
-}
-
-void SoundManager::SetSilent(bool silent) {
-    m_isSilent = silent;
-    for (const SoundLayer layer : SoundLayers) UpdateMute(layer);
+    MVPlayerPrefs::SetValue(MuteKey(layer), muted);
+    MVPlayerPrefs::Save();
 }
 
 void SoundManager::MuteAllLayers() {

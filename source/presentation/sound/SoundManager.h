@@ -36,9 +36,6 @@ public:
     void MuteAllLayers();
     void UnMuteAllLayers(bool alsoPlayTheSoundsOnLayer);
     bool IsLayerMuted(SoundLayer layer) const;
-    // Keeps everything unheard for a while, whatever is muted: something else sounds meanwhile.
-    // This isn't remembered.
-    void SetSilent(bool silent);
     void PauseSoundLayer(SoundLayer layer);
     void UnPauseSoundLayer(SoundLayer layer);
     void PauseAllLayers();
@@ -46,7 +43,6 @@ public:
 
 private:
     void SetMuted(SoundLayer layer, bool muted);
-    void UpdateMute(SoundLayer layer);
     // A new sound is as muted and paused as its layer.
     void Adjust(SoundManagerPlayer::SoundManagerClip& clip) const;
 
@@ -54,7 +50,6 @@ private:
     Ref<SoundManagerPlayer> _player;
     std::map<SoundLayer, bool> channelMute;
     std::map<SoundLayer, bool> channelPaused;
-    bool m_isSilent = false;
 };
 
 }  // namespace game
