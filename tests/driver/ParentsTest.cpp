@@ -32,6 +32,10 @@ TEST(Parents, FindTheSettingsAndTheMakersPages) {
         EXPECT_TRUE(Application::LastOpenedUrl().starts_with("https://")) << button;
         EXPECT_TRUE(Application::LastOpenedUrl().ends_with(page)) << button;
     }
+    // Without the plug-in the device's browser shows them.
+    device.Lose("com.fenuvale.fenuutilityplugin.FenuUtilityPlugin");
+    Player::Tap("SettingsModal/Window/Terms");
+    EXPECT_TRUE(Application::LastOpenedUrl().ends_with("/terms_of_use_none_multiview.html"));
     Player::Tap("SettingsModal/Window/Close");
     EXPECT_TRUE(driver.Until([] { return !World::Find("SettingsModal"); }, 3));
     Player::Tap("MoreApp/Button");

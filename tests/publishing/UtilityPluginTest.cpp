@@ -40,10 +40,10 @@ TEST_F(UtilityPluginTest, MayBeMissingOrFail) {
     device->Tell("FenuUtilityPlugin.saveImageToGallery", true);
     EXPECT_TRUE(FenuUtilityAndroid::SaveImageToGallery("/cake.png", "cake"));
     EXPECT_EQ(CountCalls("FenuUtilityPlugin.saveImageToGallery(/cake.png, cake)"), 2);
+    EXPECT_TRUE(FenuUtilityAndroid::OpenWebView("https://example.com"));
     device->Lose("com.fenuvale.fenuutilityplugin.FenuUtilityPlugin");
     EXPECT_FALSE(FenuUtilityAndroid::SaveImageToGallery("/cake.png", "cake"));
-    FenuUtilityAndroid::OpenWebView("https://example.com");
-    EXPECT_EQ(Application::LastOpenedUrl(), "");
+    EXPECT_FALSE(FenuUtilityAndroid::OpenWebView("https://example.com"));
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "publishing/device/FenuCommonAndroid.h"
 
+#include <optional>
+
 #include "engine/device/Application.h"
 #include "engine/java/JavaObject.h"
 
@@ -9,25 +11,26 @@ namespace {
 constexpr const char* Common = "com.fenuvale.fenucommonplugin.FenuCommonPlugin";
 constexpr const char* Utility = "com.fenuvale.fenuutilityplugin.FenuUtilityPlugin";
 
-// What a plug-in answers; the fallback on other platforms, and on a device where it fails.
+// What a plug-in answers; none on other platforms, and on a device where it fails.
 template <class R, class... A>
-R Ask(const char* plugin, R fallback, const std::string& method, const A&... arguments) {
-    if (Application::Facts().platform != Platform::Android) return fallback;
+std::optional<R> Ask(const char* plugin, const std::string& method, const A&... arguments) {
+    std::optional<R> answer;
+    if (Application::Facts().platform != Platform::Android) return answer;
     Guarded("asking the device for " + method, [&] {
         const JavaObject type = JavaObject::Class(plugin);
-        if (type) fallback = type.Call<JavaObject>("instance").Call<R>(method, arguments...);
+        if (type) answer = type.Call<JavaObject>("instance").Call<R>(method, arguments...);
     });
-    return fallback;
+    return answer;
 }
 
 }  // namespace
 
 std::string FenuCommonAndroid::GetCurrentLanguage() {
-    return Ask(Common, std::string("en-US"), "getCurrentLanguage");
+    return Ask<std::string>(Common, "getCurrentLanguage").value_or("en-US");
 }
 
 bool FenuCommonAndroid::IsAppInstalled(const std::string& packageName) {
-    return Ask(Common, false, "isAppInstalled", packageName);
+    return Ask<bool>(Common, "isAppInstalled", packageName).value_or(false);
 }
 
 Event<>& FenuCommonAndroid::shareContentSucceeded() {
@@ -44,11 +47,12 @@ Event<const std::string&>& FenuCommonAndroid::shareContentFailed() {
 }
 
 bool FenuUtilityAndroid::SaveImageToGallery(const std::string& file, const std::string& title) {
-    return Ask(Utility, false, "saveImageToGallery", file, title);
+    return Ask<bool>(Utility, "saveImageToGallery", file, title).value_or(false);
 }
 
-void FenuUtilityAndroid::OpenWebView(const std::string& url) {
-    Ask(Utility, false, "openWebView", url);
+bool FenuUtilityAndroid::OpenWebView(const std::string& url) {
+    // It answers nothing, which reads as false.
+    return Ask<bool>(Utility, "openWebView", url).has_value();
 }
 
 }  // namespace game

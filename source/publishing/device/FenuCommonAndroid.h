@@ -25,8 +25,8 @@ class FenuUtilityAndroid {
 public:
     // Hands a picture's file over to the player's own pictures. False when it didn't work.
     static bool SaveImageToGallery(const std::string& file, const std::string& title);
-    // Shows a page over the game, which goes on below it.
-    static void OpenWebView(const std::string& url);
+    // Shows a page over the game, which goes on below it. False when it can't.
+    static bool OpenWebView(const std::string& url);
 };
 
 }  // namespace game

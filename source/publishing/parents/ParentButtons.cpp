@@ -28,10 +28,8 @@ void ParentPageButtonView::Execute() {
     CountParentClick(gameData->CurSceneID(), "For_Parents");
     const std::string host = generalParameterConfigModel->GetString("ParentPagesHost", "");
     if (host.empty()) return;
-    if (Application::Facts().platform == Platform::Android)
-        FenuUtilityAndroid::OpenWebView(host + m_page);
-    else
-        Application::OpenUrl(host + m_page);
+    const std::string page = host + m_page;
+    if (!FenuUtilityAndroid::OpenWebView(page)) Application::OpenUrl(page);
 }
 
 void GamePrivacySettingsButtonView::OnButtonClick() {
