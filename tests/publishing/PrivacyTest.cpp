@@ -46,6 +46,20 @@ TEST_F(PrivacyTest, DoesNotBelieveAClockFromLongAgo) {
     EXPECT_EQ(CountCalls("Audience.setBirthYear(2019)"), 1);
 }
 
+TEST_F(PrivacyTest, HasNoBirthYearStillToCome) {
+    const auto set = [](int year) {
+        Clock::SetNow(std::chrono::sys_days(std::chrono::year(year) / 12 / 25));
+    };
+    Preferences::SetInt(BirthYear::ageGateAgeKey, 6);
+    set(2040);
+    BirthYear::SetAge(6);
+    for (const auto& [now, born] :
+         {std::pair(2026, 2020), {2027, 2021}, {2034, 2034}, {2041, 2034}}) {
+        set(now);
+        EXPECT_EQ(BirthYear::Get(), born) << now;
+    }
+}
+
 TEST_F(PrivacyTest, OffersTheSdksOwnSettingsByTheConsent) {
     Start();
     const auto isOffered = [] {

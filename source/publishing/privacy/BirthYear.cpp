@@ -35,7 +35,9 @@ std::optional<int> BirthYear::Get() {
     if (age >= 0 && Preferences::GetInt(YearKey) + age < EarliestYear)
         Preferences::SetInt(YearKey, ThisYear() - age);
     if (!Preferences::HasKey(YearKey)) return std::nullopt;
-    return Preferences::GetInt(YearKey);
+    const int year = Preferences::GetInt(YearKey);
+    // One that is still to come isn't put right for good: it may be today's clock that is wrong.
+    return year > ThisYear() && age >= 0 ? ThisYear() - age : year;
 }
 
 }  // namespace game
