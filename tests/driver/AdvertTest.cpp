@@ -151,8 +151,8 @@ TEST_F(Adverts, AlwaysLeadToTheNextScene) {
         {"not shown after all", 3, {{2, "OnShownFailed"}}, 12},
         {"without a source", 0, {}, 10},
         {"never closed", 3, {{0.5, "OnShown"}}, 130},
-        {"never shown", 3, {}, 130},
-        {"shown too late", 3, {{125, "OnShown"}, {127, "OnClosed"}}, 130},
+        {"never shown", 3, {}, 20},
+        {"shown too late", 3, {{25, "OnShown"}, {27, "OnClosed"}}, 20},
     };
     for (const Advert& advert : adverts) {
         SCOPED_TRACE(advert.name);
@@ -181,21 +181,28 @@ TEST_F(Adverts, MayBeReportedAnyhow) {
         Advert advert = {"", oneOf(1, 3)};
         const bool isHeard = advert.shown == 3, canTell = oneOf(true, true, false);
         const double begin = oneOf(0.1, 0.4), end = begin + oneOf(0.2, 2.0);
-        double told = ILocationManager::LongestShow;  // when the game must know of the end
+        constexpr double Never = 1000;
         const auto report = [&](double time, const char* message) {
+            double first = Never;
             const std::string right = fmt::format(
                 R"({{"location": "sceneTransitions", "attributes": {}}})", advert.shown);
             for (int times = oneOf(1, 1, 1, 2, 2, 0); times > 0; --times) {
                 const double late = time + oneOf(0.0, 0.0, 1.0);
-                if (time == end) told = std::min(told, late);
+                first = std::min(first, late);
                 advert.happenings.push_back(
                     {late, message,
                      oneOf(right, right, std::string("{}"), std::string("no json"),
                            std::string(R"({"location": "interstitial"})"))});
             }
+            return first;
         };
-        report(begin, "OnShown");
-        report(end, oneOf("OnClosed", "OnClosed", "OnShownFailed"));
+        const double toldBegin = report(begin, "OnShown");
+        const double toldEnd = report(end, oneOf("OnClosed", "OnClosed", "OnShownFailed"));
+        double last = toldEnd;  // when the game must go on
+        if (toldEnd == Never)
+            last = toldBegin == Never           ? 12
+                   : canTell && toldBegin < end ? end + 1
+                                                : toldBegin + ILocationManager::LongestShow;
         std::stable_sort(advert.happenings.begin(), advert.happenings.end(),
                          [](const auto& a, const auto& b) { return a.seconds < b.seconds; });
         std::string trace = fmt::format("advert {}, {}, {}:", i, isHeard ? "heard" : "quiet",
@@ -215,15 +222,18 @@ TEST_F(Adverts, MayBeReportedAnyhow) {
         int wrong = 0;  // frames in a row
         while (GameMainController::CurrentSwitch() || !m_coming.empty()) {
             Step();
-            const bool isThere = time() >= 0 && time() < told;
-            const bool isRight = m_isSilent == (isThere && isHeard) &&
-                                 (isThere || !DravoEventSystem::Instance()->AreTouchesBlocked());
+            bool isRight = true;
+            if (time() >= 0 && time() < end)
+                isRight = m_isSilent == isHeard;
+            else if (time() < 0 || time() >= last)
+                isRight = !m_isSilent && !DravoEventSystem::Instance()->AreTouchesBlocked();
             wrong = isRight ? 0 : wrong + 1;
             ASSERT_LE(wrong, 2) << time();
-            ASSERT_LT(time(), told + 3) << "The next scene doesn't come.";
+            ASSERT_LT(time(), last + 3) << "The next scene doesn't come.";
         }
         ASSERT_GE(m_asked, 0) << "It wasn't asked for.";
         EXPECT_TRUE(IsBack());
+        driver.Step(100);  // or the next one's end might be this one's once more
     }
 }
 

@@ -166,25 +166,6 @@ TEST_F(EventHubTest, KeepsTheMusicOffWhileTheSdkSeesItsView) {
     EXPECT_EQ(Take(), "free, loud, closed b 0");
 }
 
-// A child must not wait for the limit when an end came without a name, and the begin after it.
-TEST_F(EventHubTest, DoubtsABeginThatIsReportedLate) {
-    for (const char* call : {"Locations.isLocationReady", "Locations.show"})
-        device->Tell(call, std::int64_t{1});
-    Listen();
-    for (const char* name : {"a", "b"})
-        DravoMgr::Instance()->GetLocationManagerService()->Show(name);
-    device->Tell("Locations.isViewVisible", true);
-    Report("OnShown", R"({"location": "b"})");
-    Report("OnClosed", "{}");
-    Report("OnClosed", R"({"location": "b"})");
-    device->Tell("Locations.isViewVisible", false);
-    Take();
-    Report("OnShown", R"({"location": "a"})");
-    EXPECT_EQ(Take(), "locked, shown a 0");
-    FrameLoop::Step(2);
-    EXPECT_EQ(Take(), "free, closed a 1");
-}
-
 // Whatever the SDK forgets to end.
 TEST_F(EventHubTest, GivesTouchAndMusicBackInTheEnd) {
     Listen();
@@ -202,18 +183,33 @@ TEST_F(EventHubTest, GivesTouchAndMusicBackInTheEnd) {
         FrameLoop::Step(20);
         EXPECT_EQ(Take(), ends);
     }
-    Hub().PauseGameMusicEventNotification(2, true,
-                                          DravoEventSystem::MUSIC_PAUSE_CALLER_REWARDED_ADS);
-    FrameLoop::Step(130);
-    EXPECT_EQ(Take(), "quiet, loud, not rewarded");
-    // The end of a video without its result, and a request for another that is refused meanwhile.
-    Report("OnRewardedAdWillShow");
-    Report("OnRewardedAdDidClose");
-    for (const bool pause : {true, false})
+    const auto ask = [](bool pause) {
         Hub().PauseGameMusicEventNotification(2, pause,
                                               DravoEventSystem::MUSIC_PAUSE_CALLER_REWARDED_ADS);
+    };
+    ask(true);
     FrameLoop::Step(130);
-    EXPECT_EQ(Take(), "quiet, loud, quiet, loud, not rewarded");
+    EXPECT_EQ(Take(), "quiet, loud, not rewarded");
+    // The end of a video without its result, and a request for another, which is refused or never
+    // appears. The result may come after that.
+    const struct {
+        bool isRefused, hasResult;
+        const char* told;
+    } requests[] = {
+        {true, false, "quiet, loud, quiet, loud, not rewarded"},
+        {false, false, "quiet, loud, quiet, loud, not rewarded"},
+        {false, true, "quiet, loud, quiet, rewarded, loud, not rewarded"},
+    };
+    for (const auto& [isRefused, hasResult, expected] : requests) {
+        Report("OnRewardedAdWillShow");
+        Report("OnRewardedAdDidClose");
+        ask(true);
+        if (isRefused) ask(false);
+        if (hasResult) Report("OnRewardedAdShouldReward");
+        FrameLoop::Step(130);
+        FrameLoop::Step(130);
+        EXPECT_EQ(Take(), expected);
+    }
 }
 
 // On threads of the SDK's own, which wait for the answer.

@@ -92,7 +92,7 @@ TEST_F(LocationsTest, EndsWhatTheSdkDoesNotEnd) {
             ASSERT_LT(Clock::RealTime() - start, 130);
             FrameLoop::Step(1);
         }
-        EXPECT_GT(Clock::RealTime() - start, 110);
+        EXPECT_NEAR(Clock::RealTime() - start, isShown ? 120 : 10, 2);
         EXPECT_FALSE(Hub().AreTouchesBlocked());
         if (isShown)
             EXPECT_THAT(Take(), ElementsAre("quiet", "shown", "loud", "closed sceneTransitions"));
@@ -174,6 +174,7 @@ TEST_F(LocationsTest, WaitsForContentOnlySoLong) {
 
     // Whoever waits hears of an end once, also when the begin never came or the name is missing.
     for (const char* name : {R"({"location": "sessionStart"})", "{}"}) {
+        Step(4 * 30);  // or it might be the last one's end once more
         open(-1);
         Report("OnClosed", name);
         Report("OnClosed", name);

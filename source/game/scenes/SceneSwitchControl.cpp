@@ -139,9 +139,7 @@ Routine SceneSwitchControl::ShowInterstitial() {
                   if (!result.success) mIsInterstitlaAdClosed = true;
               })
         .OnFail(this, [this](const std::string&) { mIsInterstitlaAdClosed = true; });
-    const double start = Clock::RealTime();
-    while (!mIsInterstitlaAdClosed && Clock::RealTime() - start < ILocationManager::LongestShow)
-        co_yield FrameEnd;
+    while (!mIsInterstitlaAdClosed) co_yield FrameEnd;
 }
 
 void SceneSwitchControl::OnInterstitialAdResutl(LocationResult result) {

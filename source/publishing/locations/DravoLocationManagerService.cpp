@@ -11,25 +11,27 @@ DravoLocationManagerService::DravoLocationManagerService(const Ref<IDravoService
           manager, "DravoLocationManagerService")) {}
 
 std::int64_t DravoLocationManagerService::Show(const std::string& location) {
+    const auto hub = DravoEventSystem::Instance();
+    if (!hub) return 0;  // nobody would hear of its end
     const std::int64_t status = LocationStatus(location);
-    const auto holdMusic = [status](bool pause) {
-        if (const auto hub = DravoEventSystem::Instance())
-            hub->PauseGameMusicEventNotification(status, pause,
-                                                 DravoEventSystem::MUSIC_PAUSE_CALLER_LOC_MGR);
+    const auto holdMusic = [&](bool pause) {
+        hub->PauseGameMusicEventNotification(status, pause,
+                                             DravoEventSystem::MUSIC_PAUSE_CALLER_LOC_MGR);
+    };
+    const bool isFirst = hub->ExpectShowOf(location, status);
+    const auto withdraw = [&] {
+        if (isFirst) hub->WithdrawShowOf(location);
+        holdMusic(false);
     };
     holdMusic(true);
     std::int64_t attributes = 0;
     try {
         attributes = _impl->Show(location);
     } catch (...) {
-        holdMusic(false);
+        withdraw();
         throw;
     }
-    const auto hub = DravoEventSystem::Instance();
-    if (attributes == 0)
-        holdMusic(false);
-    else if (hub)
-        hub->ExpectEndOf(location, attributes);
+    if (attributes == 0) withdraw();
     return attributes;
 }
 

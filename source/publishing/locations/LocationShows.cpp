@@ -11,78 +11,123 @@
 namespace game {
 namespace {
 
-// Seconds until the view of what has just begun can be seen.
+// Seconds that the SDK may take to show what it has accepted.
+constexpr double LongestWait = 10;
+// Seconds in which an end may be reported once more, or a begin after its end.
+constexpr double RepeatTime = 3;
+// Seconds without a view between two of one show, or of two in a row.
 constexpr double ViewTime = 1;
 
-// Of what begins now.
-double LatestEnd() {
-    return Clock::RealTime() + ILocationManager::LongestShow;
-}
-
-bool IsCovered() {
-    // A finger that reaches the game tells better than the SDK.
-    return Input::Touches().empty() &&
-           AskDravo(&DravoMgr::GetLocationManagerService, false,
+// What the SDK says; none if it fails.
+std::optional<bool> SeesView() {
+    return AskDravo(&DravoMgr::GetLocationManagerService, std::optional<bool>(),
                     [](IDravoLocationManagerService& it) { return it.IsViewVisible(); });
 }
 
 }  // namespace
 
-void LocationShows::Expect(const std::string& location, std::int64_t attributes) {
-    m_lastEnd.reset();
-    // It may be shown already, within the request.
-    auto show = Find(location);
-    if (show == m_shows.end()) show = m_shows.insert(show, Show{location});
-    show->attributes = attributes;
-    show->limit = LatestEnd();
+bool LocationShows::Expect(const std::string& location, std::int64_t attributes) {
+    // A view that it sees while it shows nothing is none of these.
+    if (m_shows.empty()) m_isBelieved = SeesView() == false;
+    const auto show = Find(location, false);
+    if (show != m_shows.end() && !show->covers) return false;
+    m_shows.push_back({location, attributes});
+    return true;
 }
 
-LocationShows::Show LocationShows::Begin(const std::string& location, std::int64_t attributes) {
-    auto show = Find(location);
-    if (show != m_shows.end()) {
-        if (attributes != 0) show->attributes = attributes;
-        if (!show->covers) DoubtEnd(ViewTime);
-    } else {
-        DoubtEnd(0);
-        show = FirstRequest();
-        if (show == m_shows.end()) show = m_shows.begin();  // told once more
-        if (show == m_shows.end()) show = m_shows.insert(show, Show{location, 0, LatestEnd()});
+LocationShows::Shows LocationShows::Withdraw(const std::string& location) {
+    return Take(
+        [name = location](const Show& show) { return show.location == name && !show.covers; });
+}
+
+std::optional<LocationShows::Show> LocationShows::Begin(const std::string& location,
+                                                        std::int64_t attributes) {
+    auto show = Find(location, false);
+    if (show != m_shows.end() && attributes != 0) show->attributes = attributes;
+    if (show == m_shows.end()) show = FirstRequest();
+    if (show == m_shows.end() && AreThere()) show = m_shows.end() - 1;  // told once more
+    if (show == m_shows.end()) {
+        ForgetOldEnds();
+        if (!m_ends.empty() && !HaveView()) return std::nullopt;
+        show = m_shows.insert(show, {location});
     }
+    if (!show->covers) show->begun = Clock::RealTime();
     show->covers = true;
     show->attributes |= attributes;
     return *show;
 }
 
-LocationShows::Shows LocationShows::End(const std::string& location, bool wasShown) {
-    auto show = Find(location);
-    if (show == m_shows.end() && location != m_lastEnd && !(wasShown && AreThere()))
-        show = FirstRequest();
-    m_lastEnd = location;
+std::optional<LocationShows::Shows> LocationShows::End(const std::string& location, bool wasShown) {
+    ForgetOldEnds();
+    const bool mayBeOthers = !m_ends.empty(), isRepeated = m_ends.contains(location);
+    if (m_shows.empty()) return Shows();
+
+    auto show = Find(location, wasShown);
+    const bool isNamed = show != m_shows.end() && (wasShown || !show->covers);
+    const bool hasView = HaveView();
+    if (isNamed ? hasView && isRepeated : hasView || isRepeated) return std::nullopt;
+    if (show == m_shows.end() && (!wasShown || !(mayBeOthers || AreThere()))) show = FirstRequest();
+
     Shows ended;
-    // A second request that fails may leave on the screen what the first one shows.
-    if (show != m_shows.end() && (wasShown || !show->covers)) {
-        ended.push_back(*show);
-        m_shows.erase(show);
+    if (show != m_shows.end() && !show->covers) {
+        ended = Withdraw(show->location);
+    } else {
+        const double last = show != m_shows.end() ? show->begun : LatestMeant(mayBeOthers);
+        ended = Take([&](const Show& one) {
+            return one.covers && (hasView ? one.begun == last : one.begun <= last);
+        });
     }
-    DoubtEnd(0);
-    const Shows others = TakeForgotten();
-    ended.insert(ended.end(), others.begin(), others.end());
+    if (ended.empty()) return std::nullopt;
+    m_ends[location] = Clock::RealTime();
     return ended;
+}
+
+double LocationShows::LatestMeant(bool mayBeOthers) const {
+    double first = Never;
+    for (const Show& show : m_shows)
+        if (show.covers) first = std::min(first, show.begun);
+    const double settled = Clock::RealTime() - RepeatTime;
+    return mayBeOthers ? settled : std::max(settled, first);
 }
 
 LocationShows::Shows LocationShows::TakeForgotten() {
-    const auto mayBeOver = [this, now = Clock::RealTime()](const Show& show) {
-        return now >= show.limit || (now >= m_inDoubtFrom && show.covers);
-    };
-    if (std::none_of(m_shows.begin(), m_shows.end(), mayBeOver) || IsCovered()) return {};
-    const auto over = std::stable_partition(m_shows.begin(), m_shows.end(), std::not_fn(mayBeOver));
+    if (m_shows.empty()) return {};
+    const double now = Clock::RealTime();
+    const bool hasView = HaveView(), isFree = !hasView && !AreThere(), areLate = !TakeTouch();
+    m_unseenSince = hasView ? Never : std::min(m_unseenSince, now);
+    for (Show& show : m_shows) {
+        if (show.covers && hasView) show.wasSeen = true;
+        // The application may have been in the background meanwhile.
+        if (isFree) show.waited += std::min(Clock::RealFrameTime(), 1.0f);
+    }
+    return Take([&](const Show& show) {
+        if (!show.covers) return show.waited >= LongestWait;
+        return !hasView && (areLate || (show.wasSeen && now - m_unseenSince >= ViewTime));
+    });
+}
+
+template <class F>
+LocationShows::Shows LocationShows::Take(F&& isOver) {
+    const auto over = std::stable_partition(m_shows.begin(), m_shows.end(), std::not_fn(isOver));
     const Shows ended(over, m_shows.end());
     m_shows.erase(over, m_shows.end());
+    for (const Show& show : ended)
+        if (show.covers) m_ends[show.location] = Clock::RealTime();
     return ended;
 }
 
-void LocationShows::DoubtEnd(double delay) {
-    m_inDoubtFrom = m_lastEnd ? Clock::RealTime() + delay : Never;
+bool LocationShows::HaveView() {
+    // A finger that reaches the game tells better.
+    if (!m_isBelieved || (!TakeTouch() && !Input::Touches().empty())) return false;
+    const std::optional<bool> answer = SeesView();
+    m_isBelieved = answer.has_value();
+    return answer == true;
+}
+
+void LocationShows::ForgetOldEnds() {
+    std::erase_if(m_ends, [now = Clock::RealTime()](const auto& end) {
+        return now - end.second >= RepeatTime;
+    });
 }
 
 bool LocationShows::AreThere() const {
@@ -92,19 +137,23 @@ bool LocationShows::AreThere() const {
 
 bool LocationShows::TakeTouch() const {
     return std::any_of(m_shows.begin(), m_shows.end(), [now = Clock::RealTime()](const Show& show) {
-        return show.covers && now < show.limit;
+        return show.covers && now < show.begun + ILocationManager::LongestShow;
     });
 }
 
 bool LocationShows::AreHeard() const {
     return std::any_of(m_shows.begin(), m_shows.end(), [](const Show& show) {
-        return show.covers && (show.attributes & LocationAttributes::PlaysMusic) != 0;
+        return (show.attributes & LocationAttributes::PlaysMusic) != 0;
     });
 }
 
-LocationShows::Shows::iterator LocationShows::Find(const std::string& location) {
-    return std::find_if(m_shows.begin(), m_shows.end(),
-                        [&](const Show& show) { return show.location == location; });
+LocationShows::Shows::iterator LocationShows::Find(const std::string& location, bool covers) {
+    auto found = m_shows.end();
+    for (auto show = m_shows.begin(); show != m_shows.end(); ++show)
+        if (show->location == location &&
+            (found == m_shows.end() || show->covers == covers || found->covers != covers))
+            found = show;
+    return found;
 }
 
 LocationShows::Shows::iterator LocationShows::FirstRequest() {

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <limits>
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -11,50 +12,66 @@
 namespace game {
 
 // What the publishing SDK shows over the game, or has been asked to show, as far as one can tell:
-// its reports may name something else, contradict each other, come twice, late or never.
+// its reports may name something else, contradict each other, come twice, late or never. Its own
+// word about its view helps only where it can be believed: "no" may also mean that it doesn't know,
+// and "yes" that it sees something else.
 //
-// A report about a show that nobody knows means the one that is known. Once an end was reported,
-// all that still seems to be shown is over as soon as the SDK sees no view of its own. That decides
-// at a show's limit, too; before, it says nothing, since it may mean that nobody can answer.
+// A "no" ends a show only after a "yes" during the same show. An end under a name that nobody
+// knows, or a failure of what is shown, ends what is on the screen, unless the SDK sees a view or
+// the report may be another one's. What begins takes the place of what was there: both are over
+// with its end, unless the SDK sees a view.
 class LocationShows {
 public:
     struct Show {
         std::string location;
         std::int64_t attributes = 0;
-        double limit = 0;     // in real time; from then on it takes no touch
-        bool covers = false;  // it is on the screen, not only asked for
+        bool covers = false;   // it is on the screen, not only asked for
+        double waited = 0;     // until then, in seconds with nothing on the screen
+        double begun = 0;      // in real time
+        bool wasSeen = false;  // by the SDK
     };
     using Shows = std::vector<Show>;
 
-    // The SDK was asked for it, and accepted.
-    void Expect(const std::string& location, std::int64_t attributes);
-    // One begins, under that name: gives the one that is meant.
-    Show Begin(const std::string& location, std::int64_t attributes);
-    // One is over, or couldn't be shown: gives all that are over with this.
-    Shows End(const std::string& location, bool wasShown);
-    // Gives those that are over without a report.
+    // The SDK is being asked for it; it may begin within the request. False if it was already.
+    bool Expect(const std::string& location, std::int64_t attributes);
+    // The SDK has refused, or fails to show it. Gives what was asked for.
+    Shows Withdraw(const std::string& location);
+    // One begins, under that name: gives the one that is meant. None if it is over already.
+    std::optional<Show> Begin(const std::string& location, std::int64_t attributes);
+    // One is over, or couldn't be shown: gives all that are over with this. None if the report says
+    // nothing new.
+    std::optional<Shows> End(const std::string& location, bool wasShown);
+    // Gives those that are over without a report. Once for each frame.
     Shows TakeForgotten();
     void Clear() { m_shows.clear(); }
 
-    // Whether one on the screen keeps fingers from the game, and whether one has a sound of its
-    // own.
+    // Whether one on the screen keeps fingers from the game; and whether one has a sound of its
+    // own, also if it is only asked for: its begin may never be reported.
     bool TakeTouch() const;
     bool AreHeard() const;
+    // Whether the SDK sees a view of theirs.
+    bool HaveView();
 
 private:
-    Shows::iterator Find(const std::string& location);
-    Shows::iterator FirstRequest();
-    bool AreThere() const;  // on the screen
-    // After so many seconds, if an end was reported since something was last asked for.
-    void DoubtEnd(double delay);
-
     static constexpr double Never = std::numeric_limits<double>::infinity();
 
-    Shows m_shows;                 // the older ones first
-    double m_inDoubtFrom = Never;  // in real time, whether those on the screen are still there
-    // What the last end was reported of, until something is asked for: another report of it says
-    // nothing new, and what seems to begin may be over already.
-    std::optional<std::string> m_lastEnd;
+    // The last one of that name; one that covers the game, or one that doesn't, before others.
+    Shows::iterator Find(const std::string& location, bool covers);
+    Shows::iterator FirstRequest();
+    bool AreThere() const;  // on the screen
+    void ForgetOldEnds();
+    // When the last show on the screen began that an end without its name may mean: not one that
+    // has hardly begun, if it may be another's.
+    double LatestMeant(bool mayBeOthers) const;
+    template <class F>
+    Shows Take(F&& isOver);
+
+    Shows m_shows;  // in the order in which they were asked for
+    // When the last ends were reported, by the reports' names and the shows'.
+    std::map<std::string, double> m_ends;
+    // Whether the SDK can tell, and means its shows when it says that it sees a view.
+    bool m_isBelieved = true;
+    double m_unseenSince = Never;  // in real time; Never while it sees one
 };
 
 }  // namespace game

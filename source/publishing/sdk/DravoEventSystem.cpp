@@ -54,8 +54,7 @@ double LatestEnd() {
 }
 
 void WarnOfForgotten(const std::string& what) {
-    Console::Warning(
-        fmt::format("The publishing SDK doesn't end {}: the game goes on without.", what));
+    Console::Warning(fmt::format("The publishing SDK forgets {}: the game goes on without.", what));
 }
 
 // A text of a message; the fallback for one that it lacks, and nothing for what is no text.
@@ -203,7 +202,7 @@ void DravoEventSystem::OnLocationFailed(const std::string& text) {
 void DravoEventSystem::OnShown(const std::string& json) {
     const auto message = ReadLocation("OnShown", json);
     if (!message) return;
-    const LocationShows::Show show = _shows.Begin(message->location, message->attributes);
+    const auto show = _shows.Begin(message->location, message->attributes);
     UpdateTouch();
     // The request may have held the music, or not.
     const bool isHeard = _shows.AreHeard();
@@ -211,7 +210,8 @@ void DravoEventSystem::OnShown(const std::string& json) {
     if (!isHeard || !isQuiet)
         HoldMusic(isHeard ? LocationAttributes::PlaysMusic : 0, isHeard,
                   MUSIC_PAUSE_CALLER_LOC_MGR);
-    if (show.location != message->location) onShownEvent.Invoke(show.location, show.attributes);
+    if (show && show->location != message->location)
+        onShownEvent.Invoke(show->location, show->attributes);
     onShownEvent.Invoke(message->location, message->attributes);
 }
 
@@ -224,11 +224,15 @@ void DravoEventSystem::OnClosed(const std::string& json) {
 }
 
 void DravoEventSystem::EndShow(const LocationMessage& message, bool wasShown) {
-    const LocationShows::Shows ended = _shows.End(message.location, wasShown);
-    UpdateTouch();
-    HoldMusic(message.attributes, false, MUSIC_PAUSE_CALLER_LOC_MGR);
-    for (const auto& show : ended)
-        if (show.location != message.location || (show.covers && !wasShown)) Announce(show);
+    const auto ended = _shows.End(message.location, wasShown);
+    // Nobody may go on under what is still there.
+    if (!ended && wasShown) return;
+    if (ended) {
+        UpdateTouch();
+        HoldMusic(message.attributes, false, MUSIC_PAUSE_CALLER_LOC_MGR);
+        for (const auto& show : *ended)
+            if (show.location != message.location || (show.covers && !wasShown)) Announce(show);
+    }
     const LocationEvent& event = wasShown ? onClosedEvent : onShownFailedEvent;
     event.Invoke(message.location, message.attributes);
 }
@@ -297,8 +301,7 @@ void DravoEventSystem::PauseGameMusicEventNotification(std::int64_t attributes, 
                                                        const std::string& caller) {
     // What is below the SDK's content has no music to stop, until it is shown itself. Who lets go
     // of the music is always heard.
-    const auto isVisible = [](IDravoLocationManagerService& it) { return it.IsViewVisible(); };
-    if (pause && AskDravo(&DravoMgr::GetLocationManagerService, false, isVisible)) return;
+    if (pause && _shows.HaveView()) return;
     if (caller == MUSIC_PAUSE_CALLER_REWARDED_ADS) {
         // A request that is refused leaves alone the video that plays.
         if (!pause && rwDidShow && !rwClosed) return;
@@ -309,7 +312,7 @@ void DravoEventSystem::PauseGameMusicEventNotification(std::int64_t attributes, 
 }
 
 void DravoEventSystem::HoldMusic(std::int64_t attributes, bool pause, const std::string& caller) {
-    // What ends or doesn't show leaves alone what is still shown.
+    // What ends or doesn't show leaves alone what is still shown, or comes.
     if (!pause && caller == MUSIC_PAUSE_CALLER_LOC_MGR && _shows.AreHeard()) return;
     _musicPauseDic[caller] = pause;
     const bool isHeld = std::any_of(_musicPauseDic.begin(), _musicPauseDic.end(),
@@ -383,7 +386,8 @@ void DravoEventSystem::SendRewardedResult() {
     Console::Log(name + "got result and close.");
     const bool isRewarded = rewardedResult;
     rwClosed = rwGotResult = rewardedResult = rwDidShow = false;
-    _rewardedLimit = 0;
+    // The next one may have been asked for meanwhile.
+    if (!_musicPauseDic[MUSIC_PAUSE_CALLER_REWARDED_ADS]) _rewardedLimit = 0;
     const bool isHeard = onRewardedAdDidClosedWithResultEvent.HasListeners();
     onRewardedAdDidClosedWithResultEvent.Invoke(isRewarded);
     if (isHeard) Console::Log(name + "sent onRewardedAdDidClosedWithResultEvent");
@@ -393,13 +397,15 @@ void DravoEventSystem::SendRewardedResult() {
 void DravoEventSystem::EndForgottenVideo() {
     if (_rewardedLimit == 0 || Clock::RealTime() < _rewardedLimit) return;
     const auto isPlaying = [](IDravoRewardedAds& it) { return it.IsAdPlaying(); };
-    if (!rwClosed && Input::Touches().empty() &&
+    // One that has closed lets go of the music; who holds it since is the next one.
+    const bool isClosed = rwClosed && !_musicPauseDic[MUSIC_PAUSE_CALLER_REWARDED_ADS];
+    if (!isClosed && Input::Touches().empty() &&
         AskDravo(&DravoMgr::GetRewardedAdsService, false, isPlaying)) {
         ++_rewardedLimit;
         return;
     }
     WarnOfForgotten("a rewarded video");
-    if (!rwClosed) OnRewardedAdDidClose();
+    if (!isClosed) OnRewardedAdDidClose();
     if (rwClosed) OnRewardedAdShouldNotReward();
 }
 

@@ -88,10 +88,11 @@ public:
     // own, and goes on when nobody holds it any more.
     void PauseGameMusicEventNotification(std::int64_t attributes, bool pause,
                                          const std::string& caller);
-    // The SDK was asked to show a location, and accepted.
-    void ExpectEndOf(const std::string& location, std::int64_t attributes) {
-        _shows.Expect(location, attributes);
+    // The SDK is asked to show a location: false if it was asked for already. And it has refused.
+    bool ExpectShowOf(const std::string& location, std::int64_t attributes) {
+        return _shows.Expect(location, attributes);
     }
+    void WithdrawShowOf(const std::string& location) { _shows.Withdraw(location); }
     bool AreTouchesBlocked() const { return _touchesBlocked; }
     void NotifyOnSocialAuthenticate(bool result) { onSocialAuthenticate.Invoke(result); }
     void CallSocialSignOutEvent() { onSocialSignOut.Invoke(); }
