@@ -24,7 +24,7 @@ public:
     // Whether there is anything but silence in the next tenth of a second.
     static bool IsHeard() {
         constexpr off_t Piece = 4096;
-        const off_t from = Size() + 2 * Piece;  // what is being mixed now doesn't count
+        const off_t from = Size() + 3 * Piece;  // what was mixed before doesn't count
         for (int i = 0; Size() < from + 4 * Piece; ++i) {
             if (i == 1000) throw std::runtime_error("The sound device doesn't write.");
             std::this_thread::sleep_for(std::chrono::milliseconds(10));

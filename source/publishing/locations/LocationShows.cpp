@@ -65,13 +65,16 @@ std::optional<LocationShows::Shows> LocationShows::End(const std::string& locati
     auto show = Find(location, wasShown);
     const bool isNamed = show != m_shows.end() && (wasShown || !show->covers);
     const bool hasView = HaveView();
+    // One reason for doubt is enough where the report doesn't name it.
     if (isNamed ? hasView && isRepeated : hasView || isRepeated) return std::nullopt;
+    // What was only asked for may be over, too: not shown, or shown without a report.
     if (show == m_shows.end() && (!wasShown || !(mayBeOthers || AreThere()))) show = FirstRequest();
 
     Shows ended;
     if (show != m_shows.end() && !show->covers) {
         ended = Withdraw(show->location);
     } else {
+        // With what began before it.
         const double last = show != m_shows.end() ? show->begun : LatestMeant(mayBeOthers);
         ended = Take([&](const Show& one) {
             return one.covers && (hasView ? one.begun == last : one.begun <= last);
