@@ -48,7 +48,7 @@ void AddVenue(Recipes& recipes);
 void AddDecor(Recipes& recipes);
 // The rings to choose from, the box that they come in, and the soft ground of close shots.
 void AddJewels(Recipes& recipes);
-// What can be worn; the gown designer's comes with its fabrics.
+// What can be worn; the gown designer's comes with its fabrics, and with the prints of dyed cloth.
 void AddBride(Recipes& recipes);
 void AddGroom(Recipes& recipes);
 void AddGirl(Recipes& recipes);

@@ -60,24 +60,49 @@ const Sleeve Sleeves[] = {Sleeve::Puff,  Sleeve::Long,    Sleeve::Cap,    Sleeve
 
 // The three fabrics, each in four colours; the first of them is what parts are cut from.
 constexpr Weave Weaves[] = {Weave::Plain, Weave::Dots, Weave::Flowers};
-// A fabric's colour, and the rather dark one with which the game tints it.
+// A fabric's colour, the rather dark one with which the game tints it, and what it's printed in.
 struct FabricColour {
-    Colour colour, tint;
+    Colour colour, tint, print;
 };
-const FabricColour FabricColours[] = {{palette::White, Hex(0x969696)},
-                                      {palette::Pink.Mix(palette::PinkPale, 0.6f), Hex(0xC978CC)},
-                                      {palette::Sky, Hex(0x637DAB)},
-                                      {palette::Sun, Hex(0x8E8D00)}};
+const FabricColour FabricColours[] = {
+    {palette::White, Hex(0x969696), {}},  // prints have colours of their own
+    {palette::Pink.Mix(palette::PinkPale, 0.6f), Hex(0xC978CC), palette::White},
+    {palette::Sky, Hex(0x637DAB), palette::White},
+    {palette::Sun, Hex(0x8E8D00), Hex(0xFF7A54)}};
 // What the fabrics' material does to the tint, and the glow that it adds to make pastels.
 constexpr float Exposure = 1.14f, Glow = 0.33f;
 
 // The colour that the cloth itself must have to look right below its tint.
-Colour Untinted(const FabricColour& fabric) {
-    const auto share = [](float wanted, float tint) {
-        return tint > 0 ? glm::clamp((wanted - Glow) / (tint * Exposure), 0.0f, 1.0f) : 1;
+Colour Untinted(const Colour& colour, const Colour& tint) {
+    const auto share = [](float wanted, float dark) {
+        return dark > 0 ? glm::clamp((wanted - Glow) / (dark * Exposure), 0.0f, 1.0f) : 1;
     };
-    return {share(fabric.colour.r, fabric.tint.r), share(fabric.colour.g, fabric.tint.g),
-            share(fabric.colour.b, fabric.tint.b)};
+    return {share(colour.r, tint.r), share(colour.g, tint.g), share(colour.b, tint.b)};
+}
+
+std::shared_ptr<const Picture> Tinted(Weave weave, const FabricColour& fabric) {
+    const Colour cloth = Untinted(fabric.colour, fabric.tint);
+    if (&fabric != FabricColours) return Printed(weave, cloth, Untinted(fabric.print, fabric.tint));
+    const auto picture = std::make_shared<Picture>(*Fabric(weave));
+    for (int y = 0; y < picture->Height(); ++y)
+        for (int x = 0; x < picture->Width(); ++x) picture->At(x, y) *= Rgba(cloth);
+    return picture;
+}
+
+// Pictures in a model repeat, which those in files of their own don't; each lies on a small patch.
+Part Patch(const std::string& name, std::shared_ptr<const Picture> picture) {
+    Material material;
+    material.name = name;
+    material.texture = std::move(picture);
+    return {name,
+            {{Sheet(1, 1,
+                    [](float across, float along) {
+                        Vertex vertex;
+                        vertex.position = {across, along, 0};
+                        vertex.uv = {across, 1 - along};
+                        return vertex;
+                    }),
+              std::move(material)}}};
 }
 
 constexpr float Lift = 0.0105f;
@@ -220,8 +245,6 @@ std::vector<Item> DesignItems() {
 }
 
 void AddDesign(Recipes& recipes) {
-    // Pictures in a model repeat, which those in files of their own don't; each lies on a small
-    // patch.
     const std::string swatches = "Models/gown_fabrics";
     const auto name = [](int weave, int colour) {
         return fmt::format("fabric_{:03}_{:03}", weave + 1, colour + 1);
@@ -229,26 +252,20 @@ void AddDesign(Recipes& recipes) {
     recipes.push_back(
         {swatches + ".glb", "", [=](const std::filesystem::path& target) {
              Model model;
-             for (int weave = 0; weave < 3; ++weave) {
-                 for (int colour = 0; colour < 4; ++colour) {
-                     Picture fabric = *Fabric(Weaves[weave], true);
-                     for (int y = 0; y < fabric.Height(); ++y)
-                         for (int x = 0; x < fabric.Width(); ++x)
-                             fabric.At(x, y) *= Rgba(Untinted(FabricColours[colour]));
-                     Material material;
-                     material.name = name(weave, colour);
-                     material.texture = std::make_shared<Picture>(std::move(fabric));
-                     Mesh patch = Sheet(1, 1, [](float across, float along) {
-                         Vertex vertex;
-                         vertex.position = {across, along, 0};
-                         vertex.uv = {across, 1 - along};
-                         return vertex;
-                     });
-                     model.parts.push_back({material.name, {{std::move(patch), material}}});
-                 }
-             }
+             for (int weave = 0; weave < 3; ++weave)
+                 for (int colour = 0; colour < 4; ++colour)
+                     model.parts.push_back(
+                         Patch(name(weave, colour), Tinted(Weaves[weave], FabricColours[colour])));
              Write(model, target);
          }});
+    for (const Weave weave : Prints)
+        for (const bool warm : {false, true})
+            recipes.push_back(
+                {DyedPrintPath(weave, warm) + ".glb", "", [=](const std::filesystem::path& target) {
+                     Model model;
+                     model.parts = {Patch("Print", DyedPrint(weave, warm))};
+                     Write(model, target);
+                 }});
     std::vector<std::string> textures;
     for (int weave = 0; weave < 3; ++weave)
         for (int colour = 0; colour < 4; ++colour)

@@ -1,5 +1,8 @@
 #include "Fabric.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 #include <map>
@@ -22,19 +25,28 @@ void Dot(cairo_t* pen, double x, double y, double radius) {
     }
 }
 
-void Flower(cairo_t* pen, double x, double y, double size, const Colour& petals) {
-    cairo_set_source_rgb(pen, petals.r, petals.g, petals.b);
+void Use(cairo_t* pen, const Colour& colour) {
+    cairo_set_source_rgb(pen, colour.r, colour.g, colour.b);
+}
+
+void Flower(cairo_t* pen, double x, double y, double size, const Colour& petals,
+            const Colour& middle) {
+    Use(pen, petals);
     for (int i = 0; i < 5; ++i)
         Dot(pen, x + size * std::cos(Turn * i / 5), y + size * std::sin(Turn * i / 5), size * 0.72);
-    cairo_set_source_rgb(pen, 1, 0.97, 0.88);
+    Use(pen, middle);
     Dot(pen, x, y, size * 0.55);
 }
 
-void Draw(cairo_t* pen, Weave weave) {
-    const Colour tint = Hex(0xFFFFFF).Mix(palette::Pink, 0.28f);
-    cairo_set_source_rgb(pen, 1, 1, 1);
+constexpr Colour Undyed = {1, 1, 1};
+
+// In the weave's own colours, or all in one.
+void Draw(cairo_t* pen, Weave weave, const Colour& cloth, const Colour* print) {
+    const auto own = [&](const Colour& colour) { return print ? *print : colour; };
+    const Colour tint = own(Undyed.Mix(palette::Pink, 0.28f));
+    Use(pen, cloth);
     cairo_paint(pen);
-    cairo_set_source_rgb(pen, tint.r, tint.g, tint.b);
+    Use(pen, tint);
     switch (weave) {
         case Weave::Plain:
             break;
@@ -58,7 +70,7 @@ void Draw(cairo_t* pen, Weave weave) {
                     Dot(pen, 0.25 + 0.5 * i + (row % 2) * 0.25, 0.125 + 0.25 * row, 0.075);
             break;
         case Weave::Sparkle:
-            cairo_set_source_rgb(pen, 1, 0.9, 0.62);
+            Use(pen, own({1, 0.9f, 0.62f}));
             for (int i = 0; i < 60; ++i) {
                 const double x = std::fmod(i * 0.618, 1.0), y = i / 15.0;
                 for (int k = 0; k < 8; ++k) {
@@ -82,16 +94,16 @@ void Draw(cairo_t* pen, Weave weave) {
             break;
         case Weave::Flowers:
             for (int row = 0; row < 11; ++row) {
-                // Dyes multiply them: warmer ones would turn grey on blue cloth.
-                const Colour petals = row % 3 == 0   ? palette::Pink.Mix(Hex(0xFFFFFF), 0.35f)
-                                      : row % 3 == 1 ? palette::Lilac.Mix(Hex(0xFFFFFF), 0.35f)
-                                                     : palette::Pink.Mix(Hex(0xFFFFFF), 0.1f);
-                Flower(pen, row % 2 ? 0.72 : 0.22, 0.18 + 0.37 * row, 0.08, petals);
+                const Colour petals = row % 3 == 0   ? palette::Pink.Mix(Undyed, 0.35f)
+                                      : row % 3 == 1 ? palette::Lilac.Mix(Undyed, 0.35f)
+                                                     : palette::Pink.Mix(Undyed, 0.1f);
+                Flower(pen, row % 2 ? 0.72 : 0.22, 0.18 + 0.37 * row, 0.08, own(petals),
+                       print ? cloth : Colour{1, 0.97f, 0.88f});
             }
             break;
         case Weave::Lace:
             // Blossoms between arches of thread, small enough that it never looks like a print.
-            cairo_set_source_rgb(pen, 0.93, 0.86, 0.94);
+            Use(pen, own({0.93f, 0.86f, 0.94f}));
             cairo_set_line_width(pen, 0.012);
             for (int row = 0; row < 25; ++row) {
                 for (int i = -1; i < 4; ++i) {
@@ -112,23 +124,17 @@ void Draw(cairo_t* pen, Weave weave) {
     }
 }
 
-}  // namespace
-
-std::shared_ptr<const Picture> Fabric(Weave weave, bool folds) {
-    static std::mutex lock;
-    static std::map<std::pair<Weave, bool>, std::shared_ptr<const Picture>> all;
-    const std::lock_guard guard(lock);
-    auto& fabric = all[{weave, folds}];
-    if (fabric) return fabric;
-
-    const auto picture = Picture::Drawn(Width, Height, [&](cairo_t* pen) { Draw(pen, weave); });
+std::shared_ptr<const Picture> Make(Weave weave, bool folds, const Colour& cloth,
+                                    const Colour* print) {
+    const auto picture =
+        Picture::Drawn(Width, Height, [&](cairo_t* pen) { Draw(pen, weave, cloth, print); });
     // Where a skirt's folds come together at the waist, a pattern would be drawn out into rays.
     const bool scattered = weave != Weave::Satin && weave != Weave::Pinstripe;
     for (int y = 0; folds && scattered && y < Height; ++y) {
         const float down = (static_cast<float>(y) / Height - SkirtFrom) / (1 - SkirtFrom);
         if (down < 0) continue;
         for (int x = 0; x < Width; ++x)
-            picture->At(x, y) = glm::mix(glm::vec4(1), picture->At(x, y), Ease(0.04f, 0.34f, down));
+            picture->At(x, y) = glm::mix(Rgba(cloth), picture->At(x, y), Ease(0.04f, 0.34f, down));
     }
     // The hem has its line, whole from near and far.
     for (int y = Height * 988 / 1000; folds && y < Height; ++y)
@@ -146,8 +152,41 @@ std::shared_ptr<const Picture> Fabric(Weave weave, bool folds) {
                 glm::vec4(glm::mix(glm::vec3(1), glm::vec3(0.9f, 0.82f, 0.95f), shade), 1);
         }
     }
-    fabric = picture;
+    return picture;
+}
+
+// Drawn once, in the weave's own colours or for dyed cloth.
+enum class Tone { Own, Cool, Warm };
+std::shared_ptr<const Picture> Kept(Weave weave, bool folds, Tone tone) {
+    static std::mutex lock;
+    static std::map<std::tuple<Weave, bool, Tone>, std::shared_ptr<const Picture>> all;
+    const std::lock_guard guard(lock);
+    auto& fabric = all[{weave, folds, tone}];
+    const Colour print = tone == Tone::Warm ? Hex(0xFFC4C4) : Hex(0xCCCCE0);
+    if (!fabric) fabric = Make(weave, folds, Undyed, tone == Tone::Own ? nullptr : &print);
     return fabric;
+}
+
+}  // namespace
+
+std::shared_ptr<const Picture> Fabric(Weave weave, bool folds) {
+    return Kept(weave, folds, Tone::Own);
+}
+
+std::shared_ptr<const Picture> Printed(Weave weave, const Colour& cloth, const Colour& print) {
+    return Make(weave, true, cloth, &print);
+}
+
+std::string DyedPrintPath(Weave weave, bool warm) {
+    const char* print = weave == Weave::Dots      ? "dots"
+                        : weave == Weave::Lace    ? "lace"
+                        : weave == Weave::Flowers ? "flowers"
+                                                  : "stars";
+    return fmt::format("Models/Prints/{}_{}", print, warm ? "warm" : "cool");
+}
+
+std::shared_ptr<const Picture> DyedPrint(Weave weave, bool warm) {
+    return Kept(weave, true, warm ? Tone::Warm : Tone::Cool);
 }
 
 namespace {
@@ -243,6 +282,9 @@ Material Cloth(const char* name, const Colour& colour, Weave weave, bool folds) 
     material.name = name;
     material.colour = colour;
     material.texture = Fabric(weave, folds);
+    if (std::count(std::begin(Prints), std::end(Prints), weave))
+        for (const bool warm : {false, true})
+            material.dyedPrints[warm] = {DyedPrint(weave, warm), DyedPrintPath(weave, warm) + "#0"};
     // Openings show the inside, which lies in the shade.
     material.bothSides = true;
     material.inside = 0;

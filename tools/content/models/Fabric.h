@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "Model.h"
 
@@ -12,6 +13,15 @@ enum class Weave { Plain, Satin, Dots, Lace, Flowers, Check, Sparkle, Pinstripe 
 // part for bodices, sleeves and bands, then the skirt from waist to hem with the shade of the
 // folds.
 std::shared_ptr<const Picture> Fabric(Weave weave, bool folds = true);
+// The same printed in one colour on cloth of another.
+std::shared_ptr<const Picture> Printed(Weave weave, const Colour& cloth, const Colour& print);
+
+// Dyes multiply a cloth's picture, and a print in colours of its own would turn into stains. These
+// weaves have other pictures for it, where the print is a deeper tone of the cloth: a grey one does
+// that in cool colours, a red one in warm ones. The game has each in a model of its own.
+inline constexpr Weave Prints[] = {Weave::Dots, Weave::Lace, Weave::Flowers, Weave::Sparkle};
+std::string DyedPrintPath(Weave weave, bool warm);
+std::shared_ptr<const Picture> DyedPrint(Weave weave, bool warm);
 
 // What veils are made of, by how clear it is: net whose folds and patterns are whiter, and the lace
 // along its edge. The net repeats in both directions, the lace ends in scallops below.

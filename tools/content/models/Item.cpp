@@ -27,6 +27,8 @@ void WriteVariant(const Model& model, const std::string& path, const Dye& dye,
             else
                 materials[material.name] = {{"color", HexText(material.colour)},
                                             {"shade", HexText(material.Shade())}};
+            if (const auto& print = material.DyedPrint(); print.picture)
+                materials[material.name]["texture"] = print.path;
         }
     }
     WriteText({{"model", path}, {"materials", materials}}, target);
@@ -99,6 +101,8 @@ void Colourise(Model& model, const Dye& dye) {
             }
             piece.material.colour = colour->second.Alpha(piece.material.colour.a);
             piece.material.shade = {0, 0, 0, 0};
+            if (const auto& print = piece.material.DyedPrint(); print.picture)
+                piece.material.texture = print.picture;
         }
     }
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <array>
 #include <filesystem>
 #include <functional>
 #include <glm/glm.hpp>
@@ -32,6 +34,13 @@ struct Material {
     bool underneath = false;
     float inside = 1;      // how much light falls on the other side
     bool clamped = false;  // the texture doesn't repeat
+    // Take the texture's place when the material is dyed in a cool colour, or in a warm one.
+    struct Print {
+        std::shared_ptr<const Picture> picture;
+        std::string path;  // under which the game finds it
+    };
+    std::array<Print, 2> dyedPrints;
+    const Print& DyedPrint() const { return dyedPrints[colour.r > std::max(colour.g, colour.b)]; }
 
     // One of the engine's shaders, and what is special to it.
     std::string shader = "Toon";

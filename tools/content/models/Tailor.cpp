@@ -463,7 +463,16 @@ Mesh Tailor::Gloves(float from, bool fingers, float lift) const {
         });
         both.Add(arm);
     }
-    both.Each([&](Vertex& vertex) { vertex.uv = AroundArm(vertex.position); });
+    // Patterns half as large as on gowns lie flat on the back of the hand, and go around the arm
+    // from there to its front.
+    both.Each([&](Vertex& vertex) {
+        const glm::vec3 from =
+            glm::vec3(std::abs(vertex.position.x), vertex.position.y, vertex.position.z) - shoulder;
+        const float t = glm::dot(from, along);
+        const float turn = std::atan2(from.z, std::abs(glm::dot(from, up)));
+        const float hand = Ease(end - 0.04f, end, t);
+        vertex.uv = Flat(2 * glm::mix(turn * b.wristR, from.z, hand), 2 * t);
+    });
     return both.Carry([&](const glm::vec3& point) { return m_Figure.Carry(point); });
 }
 
