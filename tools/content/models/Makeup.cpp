@@ -35,6 +35,23 @@ const std::map<int, Colour> Irises = {{0, Hex(0x5FA8E0)},  {1, Brown},         {
                                       {9, palette::Pink},  {10, palette::Sun}, {11, Hex(0x4FB7A8)},
                                       {12, Hex(0x7C5BC9)}};
 
+// As on the icons, a line of ink lets it stand out from any skin and blush.
+void Outlined(cairo_t* pen, double width, const std::function<void()>& draw) {
+    cairo_push_group(pen);
+    draw();
+    cairo_pattern_t* drawn = cairo_pop_group(pen);
+    SetInk(pen, palette::Ink);
+    for (int i = 0; i < 8; ++i) {
+        cairo_save(pen);
+        cairo_translate(pen, width * std::cos(0.7853982 * i), width * std::sin(0.7853982 * i));
+        cairo_mask(pen, drawn);
+        cairo_restore(pen);
+    }
+    cairo_set_source(pen, drawn);
+    cairo_paint(pen);
+    cairo_pattern_destroy(drawn);
+}
+
 // They stand upright where y counts up; with a negative size, where it counts down.
 void FillHeart(cairo_t* pen, double x, double y, double size) {
     cairo_move_to(pen, x, y - size);
@@ -71,11 +88,11 @@ const std::map<int, LashStyle> Lashes = {
      {.extra =
           [](cairo_t* pen) {
               SetInk(pen, palette::Sun);
-              FillStar(pen, 0.86, 0.2, -0.1);
+              Outlined(pen, 0.01, [&] { FillStar(pen, 0.86, 0.2, -0.1); });
           }}},
     {12, {.extra = [](cairo_t* pen) {
          SetInk(pen, palette::Pink);
-         FillHeart(pen, 0.86, 0.2, -0.085);
+         Outlined(pen, 0.01, [&] { FillHeart(pen, 0.86, 0.2, -0.085); });
      }}}};
 
 // ---- Things that are painted on ----
@@ -235,7 +252,7 @@ void Painting(cairo_t* pen, int number) {
                 SetInk(pen, palette::Lilac);
                 AddOval(pen, 0.075, 0.045, 0.075, 0.06);
                 cairo_fill(pen);
-                SetInk(pen, palette::Pink);
+                SetInk(pen, Hex(0xB98AE6));
                 AddOval(pen, 0.06, -0.05, 0.055, 0.05);
                 cairo_fill(pen);
             });
@@ -254,7 +271,7 @@ void Painting(cairo_t* pen, int number) {
             mirrored([&] {
                 SetInk(pen, palette::Sky);
                 for (int i = 0; i < 3; ++i) {
-                    const double gx = 0.3 + 0.15 * i, gy = -0.52 + 0.03 * i * i, size = 0.035;
+                    const double gx = 0.3 + 0.15 * i, gy = -0.52 + 0.03 * i * i, size = 0.05;
                     cairo_move_to(pen, gx, gy + size);
                     cairo_line_to(pen, gx + size, gy);
                     cairo_line_to(pen, gx, gy - size * 1.4);
@@ -266,9 +283,9 @@ void Painting(cairo_t* pen, int number) {
             break;
         case 7:  // a cat
             mirrored([&] {
-                Stroke(pen, palette::Ink, 0.018,
+                Stroke(pen, palette::Ink, 0.008,
                        {{0.36f, -0.56f}, {0.56f, -0.53f}, {0.74f, -0.46f}});
-                Stroke(pen, palette::Ink, 0.018,
+                Stroke(pen, palette::Ink, 0.008,
                        {{0.36f, -0.62f}, {0.56f, -0.63f}, {0.72f, -0.62f}});
             });
             SetInk(pen, palette::Pink);
@@ -394,8 +411,10 @@ void AddMakeup(Recipes& recipes) {
                 return OnFaceTexture(512, [&](cairo_t* pen) { Lips(pen, row.second, gloss); });
             });
     for (int i = 1; i <= 8; ++i)
-        add(item("painting", i),
-            [i] { return OnFaceTexture(512, [i](cairo_t* pen) { Painting(pen, i); }); });
+        add(item("painting", i), [i] {
+            return OnFaceTexture(
+                512, [i](cairo_t* pen) { Outlined(pen, 0.011, [&] { Painting(pen, i); }); });
+        });
     // Takes the colour of the powder.
     add("textures/makeup/cheek/cheek", [] {
         return OnFaceTexture(512, [](cairo_t* pen) {
