@@ -119,7 +119,7 @@ void FriendsGarden::ShowEvent(EventDispatch state, const std::string& event) {
 }
 
 void FriendsGarden::ShowGift() {
-    const bool isWaiting = tickerService->RewardTimerCooldown() > 0;
+    const bool isWaiting = !tickerService->RewardTimerExpired();
     if (isWaiting && !tickerService->IsTimerRunning(TickerService::RewardTimerID))
         tickerService->StartRewardTimer();
     gift->SetInteractable(!isWaiting);
