@@ -56,11 +56,11 @@ Ways Aside(const V& knot) {
     Way starts;
     for (int i = 0; i <= 8; ++i) {
         const float turn = 180 * static_cast<float>(i) / 8;
-        starts.push_back(Around(std::max(turn, 1.0f), Hairline(turn), 0.98f));
+        starts.push_back(Around(std::max(turn, 0.2f), Hairline(turn), 0.98f));
     }
     for (int i = 1; i <= 8; ++i) {
         const float pitch = glm::radians(glm::mix(225.0f, 26.0f, static_cast<float>(i) / 8));
-        starts.emplace_back(0.01f, 1.02f * std::sin(pitch), 1.02f * std::cos(pitch));
+        starts.emplace_back(0, 1.02f * std::sin(pitch), 1.02f * std::cos(pitch));
     }
     Ways ways;
     for (const V& start : starts) {
