@@ -124,13 +124,20 @@ TEST_F(Friends, SeeWhatWasDoneOnAnotherDevice) {
     Player::Tap("Join");
     ASSERT_TRUE(Appears("Play"));
     EXPECT_TRUE(IsReady("Gift"));
+    // Its clock is ahead.
+    const auto clock = Get<ServerTime>();
+    clock->SetSkipTimeForDebug(std::chrono::minutes(1));
     Get<RewardService>()->CollectReward("gifts");
+    clock->SetSkipTimeForDebug({});
     Get<EventSystemService>()->UpdateEventScore(
         Get<EventSystemService>()->GetCurrentEvents().at(0).id, 70);
     driver->Step(30);
     EXPECT_FALSE(IsReady("Gift"));
-    EXPECT_NE(Text("Gift/Timer"), " ");
     EXPECT_EQ(Text("Score"), "70");
+    clock->SetSkipTimeForDebug(std::chrono::minutes(2));
+    driver->Step(30);
+    EXPECT_FALSE(IsReady("Gift"));
+    EXPECT_NE(Text("Gift/Timer"), " ");
 }
 
 TEST_F(Friends, StandOnThePath) {

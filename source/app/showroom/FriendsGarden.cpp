@@ -119,8 +119,11 @@ void FriendsGarden::ShowEvent(EventDispatch state, const std::string& event) {
 }
 
 void FriendsGarden::ShowGift() {
-    const bool isWaiting = !tickerService->RewardTimerExpired();
-    if (isWaiting && !tickerService->IsTimerRunning(TickerService::RewardTimerID))
+    // By another device's clock it may have been taken in a moment still to come: then it gives
+    // nothing yet, though no timer runs.
+    const bool isWaiting = !rewardService->VerifyDelayPassed(Gifts);
+    if (!tickerService->RewardTimerExpired() &&
+        !tickerService->IsTimerRunning(TickerService::RewardTimerID))
         tickerService->StartRewardTimer();
     gift->SetInteractable(!isWaiting);
     giftReady->SetActive(!isWaiting);
