@@ -349,11 +349,22 @@ Model MakeGloves(const GlovePair& pair) {
     for (const bool right : {false, true}) {
         const glm::vec3 mirror(right ? -1 : 1, 1, 1);
         const auto carry = [&](const glm::vec3& point) { return Bride().Carry(point); };
-        trim.Add(Ring(start * mirror, along * mirror, arm + 0.003f + pair.cuff * 0.7f,
-                      0.0045f + pair.cuff * 0.5f, 22)
-                     .Carry(carry));
-        if (pair.kind == Ornament::None) continue;
         const glm::vec3 out(along.y < 0 ? -along.y : along.y, along.x, 0);
+        Mesh cuff = Ring(start * mirror, along * mirror, arm + 0.003f + pair.cuff * 0.7f,
+                         0.0045f + pair.cuff * 0.5f, pair.cuff > 0 ? 48 : 22, 6);
+        if (pair.cuff > 0) {
+            // Gathered, with more cloth outside than around the arm.
+            cuff.Each([&](Vertex& vertex) {
+                const glm::vec3 from = vertex.position - start * mirror;
+                const glm::vec3 away = from - along * mirror * glm::dot(from, along * mirror);
+                const float wave = std::cos(8 * std::atan2(away.z, glm::dot(away, out * mirror)));
+                vertex.position +=
+                    away * (0.12f * wave * Ease(arm, arm + 0.02f, glm::length(away)));
+            });
+            cuff.Smooth();
+        }
+        trim.Add(cuff.Carry(carry));
+        if (pair.kind == Ornament::None) continue;
         const glm::vec3 place = (start + out * (arm + 0.009f + pair.cuff)) * mirror;
         trim.Add(tailor.Sewn(Make(pair.kind), place, out * mirror, 0.042f, Bride().Carry(place)));
     }

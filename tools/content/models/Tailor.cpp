@@ -93,6 +93,9 @@ Mesh Tailor::Bodice(const Neckline& neckline, float lift, float bottom) const {
         lows.push_back(AngleAt(turn, bottom, lift));
         highs.push_back(std::max(Neck(neckline, turn, lift), lows.back() + 0.01f));
     }
+    // How far up each column the last row was: patterns follow the cloth over the shoulders.
+    std::vector<glm::vec3> below(Columns + 1);
+    std::vector<float> lengths(Columns + 1, bottom);
     Mesh bodice = Sheet(Columns, Rows, [&](float across, float along) {
         const float turn = (across * 2 - 1) * Pi;
         const auto column = static_cast<std::size_t>(std::lround(across * Columns));
@@ -102,7 +105,9 @@ Mesh Tailor::Bodice(const Neckline& neckline, float lift, float bottom) const {
         Vertex vertex;
         vertex.position =
             Wrapped(turn, glm::mix(lows[column], highs[column], share), edge ? -0.003f : lift);
-        vertex.uv = Flat(across * 0.6f, vertex.position.y);
+        if (along > 0) lengths[column] += glm::distance(vertex.position, below[column]);
+        below[column] = vertex.position;
+        vertex.uv = Flat(across * 0.6f, lengths[column]);
         return vertex;
     });
     bodice.Each(
