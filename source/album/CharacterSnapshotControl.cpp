@@ -104,6 +104,10 @@ void CharacterSnapshotControl::DeletePicture(const std::string& path) {
     Files::Delete(path);
 }
 
+void CharacterSnapshotControl::RetryPlayerDesignIcons() {
+    Unsaved::Retry(Path("playerdesign_"));
+}
+
 void CharacterSnapshotControl::ShotBrideDressScene() {
     ShotByRatio(ShotCamera({0.4f, 1.28f, -0.035f}, {12, -180, 0}),
                 WeddingBookSnapPath(GameSceneID::Dress_Bride), 1);
@@ -135,6 +139,8 @@ void CharacterSnapshotControl::ShotMakeupScene() {
 
 void CharacterSnapshotControl::ShotGownDesignDress(const std::string& iconPath,
                                                    const Listing& list) {
+    // Else earlier ones would be listed as newer than this one.
+    RetryPlayerDesignIcons();
     // So high that the head, which lies on the same layer as the gown, is not cut off.
     Shot(iconPath, 512, DressLayer, {0.2f, 1.44f, 0.25f}, {14.2f, 180, 0}, list);
     ShotByRatio(ShotCamera({0.1f, 1.49f, 0.21f}, {14.2f, -180, 0}),

@@ -29,6 +29,8 @@ public:
                                             SnapShotPathModel model = SnapShotPathModel::Read);
     // Also one that still waits for room.
     static void DeletePicture(const std::string& path);
+    // Gowns that wait for room come before anything else that does.
+    static void RetryPlayerDesignIcons();
 
     // The scenes' own pages, taken when they end.
     static void ShotBrideDressScene();

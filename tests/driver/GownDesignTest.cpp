@@ -240,13 +240,22 @@ TEST_F(GownDesign, KeepsGownsThatWaitedForRoom) {
     Tap("DressPanel/Categories/Grid/PlayerDesign");
     EXPECT_EQ(World::Find(Wardrobe)->GetTransform().ChildCount(), 3u);
 
+    // The next one finds room at once, and is the newest all the same.
+    disk.emplace();
+    ASSERT_TRUE(design(3, "Dress_Bride"));
+    const GownDesignDressData third = GownDesignData::Instance().curDress;
+    disk.reset();
+    ASSERT_TRUE(design(0, "Dress_Bride"));
+    const std::vector all{GownDesignData::Instance().curDress, third, second, first};
+    EXPECT_EQ(gowns, all);
+
     // One that finds no room until the end leaves nothing behind.
     disk.emplace();
     ASSERT_TRUE(design(3, "Dress_Bride"));
     driver.Restart();
     disk.reset();
-    EXPECT_EQ(GownDesignData::Instance().dressDataList, (std::vector{second, first}));
-    EXPECT_EQ(pictures(), 2);
+    EXPECT_EQ(GownDesignData::Instance().dressDataList, all);
+    EXPECT_EQ(pictures(), 4);
 }
 
 TEST_F(GownDesign, TakesThePictureOfABrideWhoStandsStill) {

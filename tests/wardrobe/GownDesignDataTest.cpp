@@ -13,9 +13,11 @@
 
 #include <nlohmann/json.hpp>
 
+#include "album/CharacterSnapshotControl.h"
 #include "engine/Engine.h"
 #include "engine/resource/Files.h"
 #include "engine/resource/Preferences.h"
+#include "engine/resource/Unsaved.h"
 #include "engine/routine/FrameLoop.h"
 #include "support/ConsoleLines.h"
 #include "support/ContentFolder.h"
@@ -178,6 +180,24 @@ TEST_F(GownDesignDataTest, AFullDiskCostsNoEarlierGown) {
     EXPECT_FALSE(HasPicture(11));
     EXPECT_EQ(Icons().size(), 10u);
     for (const int icon : Icons()) EXPECT_TRUE(HasPicture(icon)) << icon;
+}
+
+TEST_F(GownDesignDataTest, ADeletedGownMakesRoomForOneThatWaits) {
+    GownDesignData::Instance().AddDesignData(Gown(1));
+    const auto waits = [](const std::string& picture, auto&& save) {
+        Unsaved::Add(picture, [=](const std::string&) {
+            // There is room for a single picture.
+            return !isDiskFull && save() && (isDiskFull = true);
+        });
+    };
+    waits(CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::GownDesign),
+          [] { return true; });
+    const GownDesignDressData gown = Gown(2);
+    waits(gown.GetIconPath(), [=] { return GownDesignData::Instance().AddDesignData(gown); });
+    GownDesignData::Instance().DeleteDesignData(Gown(1));
+    Start();
+    isDiskFull = false;
+    EXPECT_THAT(Icons(), ElementsAre(2));
 }
 
 TEST_F(GownDesignDataTest, SkipsOnlyWhatCantBeRead) {

@@ -40,10 +40,11 @@ void Unsaved::Remove(const std::string& thing) {
     The().saves.erase(thing);
 }
 
-void Unsaved::Retry() {
+void Unsaved::Retry(const std::string& beginning) {
     The().lastTry = Clock::RealTime();
     std::vector<std::string> things;
-    for (const auto& [thing, save] : The().saves) things.push_back(thing);
+    for (const auto& [thing, save] : The().saves)
+        if (thing.starts_with(beginning)) things.push_back(thing);
     for (const std::string& thing : things) {
         // Saving another one may have removed it.
         const auto entry = The().saves.find(thing);

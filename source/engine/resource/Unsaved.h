@@ -20,7 +20,8 @@ public:
     static bool Rename(const std::string& thing, const std::string& name);
     // It's saved after all, or nobody wants it any more.
     static void Remove(const std::string& thing);
-    static void Retry();
+    // Only things whose names begin like that, so that nothing else takes the room.
+    static void Retry(const std::string& beginning = {});
 
     // Goes out once, at the end of a frame: from then on somebody should make room.
     static Event<>& Appeared();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <memory>
 
+#include "album/CharacterSnapshotControl.h"
 #include "engine/device/Console.h"
 #include "engine/object/JsonFields.h"
 #include "engine/resource/Files.h"
@@ -82,6 +83,7 @@ void GownDesignData::DeleteDesignData(const GownDesignDressData& gown) {
     Save();
     deleted.DeleteIcon();
     // Its picture has made room.
+    CharacterSnapshotControl::RetryPlayerDesignIcons();
     Unsaved::Retry();
 }
 
