@@ -296,9 +296,12 @@ Camera Camera::Around(const Subject& subject, float yaw, float pitch, float midd
             }
         }
     }
-    const float size = std::max(high.x - low.x, high.y - low.y) * 1.06f;
+    constexpr float Away = 6;  // heights of the picture
+    // What is nearer than the middle takes more room.
+    const float wide = std::max(high.x - low.x, high.y - low.y);
+    const float size = wide * 1.04f / (1 - (high.z - low.z) / 2 / (wide * Away));
     const glm::vec3 target = glm::inverse(view) * glm::vec4((low + high) / 2.0f, 1);
-    return Camera(target + way * size * 6.0f, target, size);
+    return Camera(target + way * size * Away, target, size);
 }
 
 }  // namespace models

@@ -27,7 +27,7 @@ const Top Tops[] = {
     {necklines::Straight, false, 0, Ornament::None, 0},  // 0: plain, to begin with
     {necklines::Sweetheart, false, 0.014f, Ornament::Rose, 1},
     {necklines::Vee, false, 0.022f, Ornament::None, 0},
-    {necklines::Halter, false, 0, Ornament::Pearl, 6},
+    {necklines::Halter, false, 0, Ornament::Pearl, 4},
     {necklines::Boat, false, 0.02f, Ornament::None, 0},
     {necklines::Straight, true, 0.016f, Ornament::Bow, 3},
     {necklines::High, false, 0, Ornament::Heart, 4},

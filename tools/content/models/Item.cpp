@@ -113,7 +113,11 @@ Picture Photograph(Model model, const View& view, int width, int height) {
             for (Piece& piece : part.pieces) piece.mesh.Each(view.arrange);
     const Pose pose = view.posed ? World(Bend(*model.figure, view.stance)) : Rest(model);
     std::vector<Camera::Subject> subjects = {{&model, pose}};
-    const Camera camera = Camera::Around(subjects[0], glm::radians(view.turn),
+    // With whoever wears it, unless the view says what is seen.
+    Model framed = model;
+    if (view.wearer && view.height == 0)
+        for (const Part& part : view.wearer().parts) framed.parts.push_back(part);
+    const Camera camera = Camera::Around({&framed, pose}, glm::radians(view.turn),
                                          glm::radians(view.above), view.middle, view.height);
     if (view.wearer) {
         subjects.push_back({&view.wearer(), pose});
