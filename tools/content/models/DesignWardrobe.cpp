@@ -259,11 +259,11 @@ void AddDesign(Recipes& recipes) {
              Write(model, target);
          }});
     for (const Weave weave : Prints)
-        for (const bool warm : {false, true})
+        for (const Tone tone : Tones)
             recipes.push_back(
-                {DyedPrintPath(weave, warm) + ".glb", "", [=](const std::filesystem::path& target) {
+                {DyedPrintPath(weave, tone) + ".glb", "", [=](const std::filesystem::path& target) {
                      Model model;
-                     model.parts = {Patch("Print", DyedPrint(weave, warm))};
+                     model.parts = {Patch("Print", DyedPrint(weave, tone))};
                      Write(model, target);
                  }});
     std::vector<std::string> textures;

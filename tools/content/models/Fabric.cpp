@@ -7,6 +7,8 @@
 #include <glm/gtc/constants.hpp>
 #include <map>
 #include <mutex>
+#include <optional>
+#include <tuple>
 
 #include "Shapes.h"
 
@@ -124,8 +126,11 @@ void Draw(cairo_t* pen, Weave weave, const Colour& cloth, const Colour* print) {
     }
 }
 
+// What a fold's shade leaves of the light. Green cloth would turn grey below the usual lilac.
+constexpr glm::vec3 LilacFold = {0.9f, 0.82f, 0.95f}, GreenFold = {0.8f, 0.9f, 0.88f};
+
 std::shared_ptr<const Picture> Make(Weave weave, bool folds, const Colour& cloth,
-                                    const Colour* print) {
+                                    const Colour* print, const glm::vec3& fold = LilacFold) {
     const auto picture =
         Picture::Drawn(Width, Height, [&](cairo_t* pen) { Draw(pen, weave, cloth, print); });
     // Where a skirt's folds come together at the waist, a pattern would be drawn out into rays.
@@ -148,45 +153,48 @@ std::shared_ptr<const Picture> Make(Weave weave, bool folds, const Colour& cloth
             const float wide = 0.27f * std::pow(std::max(down - 0.12f, 0.0f), 0.8f);
             const float gap = std::abs(across - 0.5f - 0.05f * down);
             const float shade = Ease(wide + 0.012f, wide - 0.02f, gap) * Ease(0.12f, 0.2f, down);
-            picture->At(x, y) *=
-                glm::vec4(glm::mix(glm::vec3(1), glm::vec3(0.9f, 0.82f, 0.95f), shade), 1);
+            picture->At(x, y) *= glm::vec4(glm::mix(glm::vec3(1), fold, shade), 1);
         }
     }
     return picture;
 }
 
 // Drawn once, in the weave's own colours or for dyed cloth.
-enum class Tone { Own, Cool, Warm };
-std::shared_ptr<const Picture> Kept(Weave weave, bool folds, Tone tone) {
+std::shared_ptr<const Picture> Kept(Weave weave, bool folds, std::optional<Tone> tone = {}) {
     static std::mutex lock;
-    static std::map<std::tuple<Weave, bool, Tone>, std::shared_ptr<const Picture>> all;
+    static std::map<std::tuple<Weave, bool, std::optional<Tone>>, std::shared_ptr<const Picture>>
+        all;
+    static constexpr Colour colours[] = {Colour::Hex(0xFFC4C4), Colour::Hex(0xC1F0D4),
+                                         Colour::Hex(0xCCCCE0)};
     const std::lock_guard guard(lock);
     auto& fabric = all[{weave, folds, tone}];
-    const Colour print = tone == Tone::Warm ? Hex(0xFFC4C4) : Hex(0xCCCCE0);
-    if (!fabric) fabric = Make(weave, folds, Undyed, tone == Tone::Own ? nullptr : &print);
+    if (!fabric)
+        fabric = Make(weave, folds, Undyed, tone ? &colours[static_cast<int>(*tone)] : nullptr,
+                      tone == Tone::Green ? GreenFold : LilacFold);
     return fabric;
 }
 
 }  // namespace
 
 std::shared_ptr<const Picture> Fabric(Weave weave, bool folds) {
-    return Kept(weave, folds, Tone::Own);
+    return Kept(weave, folds);
 }
 
 std::shared_ptr<const Picture> Printed(Weave weave, const Colour& cloth, const Colour& print) {
     return Make(weave, true, cloth, &print);
 }
 
-std::string DyedPrintPath(Weave weave, bool warm) {
+std::string DyedPrintPath(Weave weave, Tone tone) {
     const char* print = weave == Weave::Dots      ? "dots"
                         : weave == Weave::Lace    ? "lace"
                         : weave == Weave::Flowers ? "flowers"
                                                   : "stars";
-    return fmt::format("Models/Prints/{}_{}", print, warm ? "warm" : "cool");
+    static constexpr const char* names[] = {"red", "green", "blue"};
+    return fmt::format("Models/Prints/{}_{}", print, names[static_cast<int>(tone)]);
 }
 
-std::shared_ptr<const Picture> DyedPrint(Weave weave, bool warm) {
-    return Kept(weave, true, warm ? Tone::Warm : Tone::Cool);
+std::shared_ptr<const Picture> DyedPrint(Weave weave, Tone tone) {
+    return Kept(weave, true, tone);
 }
 
 namespace {
@@ -283,8 +291,9 @@ Material Cloth(const char* name, const Colour& colour, Weave weave, bool folds) 
     material.colour = colour;
     material.texture = Fabric(weave, folds);
     if (std::count(std::begin(Prints), std::end(Prints), weave))
-        for (const bool warm : {false, true})
-            material.dyedPrints[warm] = {DyedPrint(weave, warm), DyedPrintPath(weave, warm) + "#0"};
+        for (const Tone tone : Tones)
+            material.dyedPrints[static_cast<int>(tone)] = {DyedPrint(weave, tone),
+                                                           DyedPrintPath(weave, tone) + "#0"};
     // Openings show the inside, which lies in the shade.
     material.bothSides = true;
     material.inside = 0;

@@ -17,11 +17,14 @@ std::shared_ptr<const Picture> Fabric(Weave weave, bool folds = true);
 std::shared_ptr<const Picture> Printed(Weave weave, const Colour& cloth, const Colour& print);
 
 // Dyes multiply a cloth's picture, and a print in colours of its own would turn into stains. These
-// weaves have other pictures for it, where the print is a deeper tone of the cloth: a grey one does
-// that in cool colours, a red one in warm ones. The game has each in a model of its own.
+// weaves have other pictures for it, where the print is a deeper tone of the cloth: reddish,
+// greenish and bluish ones, for dyes with most of that in them. The game has each in a model of its
+// own.
 inline constexpr Weave Prints[] = {Weave::Dots, Weave::Lace, Weave::Flowers, Weave::Sparkle};
-std::string DyedPrintPath(Weave weave, bool warm);
-std::shared_ptr<const Picture> DyedPrint(Weave weave, bool warm);
+enum class Tone { Red, Green, Blue };
+inline constexpr Tone Tones[] = {Tone::Red, Tone::Green, Tone::Blue};
+std::string DyedPrintPath(Weave weave, Tone tone);
+std::shared_ptr<const Picture> DyedPrint(Weave weave, Tone tone);
 
 // What veils are made of, by how clear it is: net whose folds and patterns are whiter, and the lace
 // along its edge. The net repeats in both directions, the lace ends in scallops below.

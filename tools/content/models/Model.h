@@ -34,13 +34,18 @@ struct Material {
     bool underneath = false;
     float inside = 1;      // how much light falls on the other side
     bool clamped = false;  // the texture doesn't repeat
-    // Take the texture's place when the material is dyed in a cool colour, or in a warm one.
+    // Take the texture's place when the material is dyed: one for colours with most red in them,
+    // one for green, one for blue.
     struct Print {
         std::shared_ptr<const Picture> picture;
         std::string path;  // under which the game finds it
     };
-    std::array<Print, 2> dyedPrints;
-    const Print& DyedPrint() const { return dyedPrints[colour.r > std::max(colour.g, colour.b)]; }
+    std::array<Print, 3> dyedPrints;
+    const Print& DyedPrint() const {
+        return dyedPrints[colour.r > std::max(colour.g, colour.b) ? 0
+                          : colour.g > colour.b                   ? 1
+                                                                  : 2];
+    }
 
     // One of the engine's shaders, and what is special to it.
     std::string shader = "Toon";

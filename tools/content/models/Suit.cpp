@@ -686,7 +686,7 @@ std::vector<Part> Suit(const Figure& figure, const SuitCut& cut) {
         if (cut.buttonedUp) front = {.button = waist - 0.01f, .neck = 0};
         if (cut.tails > 0) front.tails = 112;
         const float hem = waist - cut.hem - cut.tails;
-        const float lift = cut.tails > 0 ? 0.01f : 0.004f;
+        const float lift = cut.vest ? 0.01f : 0.004f;
         cloth.Add(cutter.Body(front, hem, lift));
         cloth.Add(cutter.Sleeves(1.93f, 0.001f, 0.014f));
         shirt.Add(cutter.Cuffs());
@@ -696,9 +696,11 @@ std::vector<Part> Suit(const Figure& figure, const SuitCut& cut) {
             trim.Add(cutter.Belt(waist + 0.005f, 0.016f, 0.008f));
             trim.Add(cutter.Epaulettes(0.008f));
         }
-        if (cut.vest) vest.Add(cutter.Panel(waist - 0.06f, waist + 0.1f, 0.07f, 0));
+        // No wider than it shows, so that it never comes through the coat.
+        if (cut.vest)
+            vest.Add(cutter.Panel(waist - 0.06f, waist + 0.1f, 0.07f, 0, cut.tails > 0 ? 75 : 45));
         trim.Add(cutter.Buttons(cut.buttonedUp ? b.shoulder + 0.02f : front.button - 0.01f,
-                                cut.buttons, cut.buttonedUp ? 0.055f : 0.045f, 0.006f));
+                                cut.buttons, cut.buttonedUp ? 0.055f : 0.045f, lift + 0.002f));
     } else {
         const Cutter::Front front{.button = b.chest + 0.02f, .below = 0.012f};
         vest.Add(cutter.Body(front, waist - 0.075f, 0.002f));
