@@ -293,7 +293,7 @@ std::vector<HairStyle> MakeBrideStyles() {
                                          {0.04f, 1.1f, -1.56f},
                                          {0.06f, 0.3f, -1.62f},
                                          {0.02f, -0.6f, -1.5f},
-                                         {0.1f, -1.5f, -1.36f},
+                                         {0, -1.5f, -1.36f},
                                          {-0.02f, -2.0f, -1.2f}},
                                  .width = 0.36f,
                                  .strands = 9}},
