@@ -400,8 +400,9 @@ Model MakeJewels(const Jewels& jewels) {
     Mesh beads, pendants;
     const auto place = [&](float turn) {
         const float front = 0.5f + 0.5f * std::cos(turn);
+        // On the cloth of a high neckline, too.
         return tailor.Wrapped(turn, glm::radians(72 - jewels.drop * front * front - 3 * front),
-                              0.004f);
+                              0.012f);
     };
     for (int i = 0; i < jewels.count; ++i) {
         const float turn = glm::two_pi<float>() * (static_cast<float>(i) + 0.5f) /
