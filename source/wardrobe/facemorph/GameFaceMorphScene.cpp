@@ -72,13 +72,19 @@ void GameFaceMorphScene::PlayStart() {
     for (const auto& button : categories)
         button->onClick.Add(this, &GameFaceMorphScene::OnCategoryButtonClicked);
     if (!categories.empty()) OnCategoryButtonClicked(*categories.front());
-    Bride()->Dress()->SetObjectEnable(DressCategory::Veil, false);
+    ShowFinery(false);
     FaceMorphControl::Init(*Bride()->Dress()->body);
 }
 
 void GameFaceMorphScene::PlayEnd() {
-    Bride()->Dress()->SetObjectEnable(DressCategory::Veil, true);
+    ShowFinery(true);
     FNSceneBase::PlayEnd();
+}
+
+// What would hide her face.
+void GameFaceMorphScene::ShowFinery(bool show) {
+    Bride()->Dress()->SetObjectEnable(DressCategory::Veil, show);
+    Bride()->Dress()->SetObjectEnable(DressCategory::Bouquets, show);
 }
 
 void GameFaceMorphScene::OnCategoryButtonClicked(FNButton& button) {

@@ -37,6 +37,7 @@ private:
     void OnItemButtonClicked(FNButton& button);
     void OnDrag(DragGesture gesture);
     void ShowItems(FaceMorphType category);
+    void ShowFinery(bool show);
     void TurnBack();
     Ref<FNCharacterControl> Bride() const { return m_CharacterManager->MainCharacter; }
 
