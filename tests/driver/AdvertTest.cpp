@@ -201,7 +201,7 @@ TEST_F(Adverts, MayBeReportedAnyhow) {
         double last = toldEnd;  // when the game must go on
         if (toldEnd == Never)
             last = toldBegin == Never           ? 12
-                   : canTell && toldBegin < end ? end + 1
+                   : canTell && toldBegin < end ? end + 3
                                                 : toldBegin + ILocationManager::LongestShow;
         std::stable_sort(advert.happenings.begin(), advert.happenings.end(),
                          [](const auto& a, const auto& b) { return a.seconds < b.seconds; });

@@ -44,6 +44,16 @@ protected:
     }
     void Tell(const std::string& text) { told += told.empty() ? text : ", " + text; }
     std::string Take() { return std::exchange(told, {}); }
+    void See(bool isVisible) { device->Tell("Locations.isViewVisible", isVisible); }
+    void Ask(const char* location, std::int64_t attributes) {
+        device->Tell("Locations.isLocationReady", attributes);
+        device->Tell("Locations.show", attributes);
+        DravoMgr::Instance()->GetLocationManagerService()->Show(location);
+    }
+    void Show(const char* location, std::int64_t attributes) {
+        Ask(location, attributes);
+        Report("OnShown", fmt::format(R"({{"location": "{}"}})", location));
+    }
 
     std::string told;
 };
@@ -131,39 +141,67 @@ TEST_F(EventHubTest, KeepsTheMusicOffUnderWhatIsStillShown) {
 
 // It may last, and come over another.
 TEST_F(EventHubTest, KeepsTheMusicOffWhileTheSdkSeesItsView) {
-    const auto see = [this](bool isVisible) { device->Tell("Locations.isViewVisible", isVisible); };
-    const auto show = [this](const char* location, std::int64_t attributes) {
-        device->Tell("Locations.isLocationReady", attributes);
-        device->Tell("Locations.show", attributes);
-        DravoMgr::Instance()->GetLocationManagerService()->Show(location);
-        Report("OnShown", fmt::format(R"({{"location": "{}"}})", location));
-    };
     Listen();
     for (const bool isStuck : {false, true}) {
-        show("moreApps", 3);
-        see(true);
+        Show("moreApps", 3);
+        See(true);
         EXPECT_EQ(Take(), "quiet, locked, shown moreApps 0");
-        FrameLoop::Step(130);
-        FrameLoop::Step(60);
+        Step(190 * 30);
         EXPECT_EQ(Take(), "free");
         // A finger that reaches the game shows that nothing is there.
         if (isStuck)
             Input::PutDown(1, {10, 10});
         else
-            see(false);
+            See(false);
         Step(2);
         EXPECT_EQ(Take(), "loud, closed moreApps 3");
         Input::Lift(1);
-        see(false);
+        See(false);
     }
-    show("a", 1);
-    see(true);
-    show("b", 3);
+    Show("a", 1);
+    See(true);
+    Show("b", 3);
     Report("OnClosed", R"({"location": "a"})");
     EXPECT_EQ(Take(), "locked, shown a 0, quiet, shown b 0, closed a 0");
-    see(false);
+    See(false);
     Report("OnClosed", R"({"location": "b"})");
     EXPECT_EQ(Take(), "free, loud, closed b 0");
+}
+
+// Whatever the SDK says of its view: between two parts of an advert there may be none, and the game
+// may lie in the background.
+TEST_F(EventHubTest, GoesOnWhenAnAdvertIsClosedAndNotBefore) {
+    Listen();
+    for (const bool canSee : {true, false}) {
+        SCOPED_TRACE(canSee);
+        Show("a", 3);
+        See(canSee);
+        Step(20);
+        See(false);
+        Step(20);
+        FrameLoop::Step(150);
+        Step(20);
+        See(canSee);
+        Step();
+        EXPECT_EQ(Take(), "quiet, locked, shown a 0");
+        Report("OnClosed", R"({"location": "a"})");  // the view fades out
+        EXPECT_EQ(Take(), "free, loud, closed a 0");
+        // Soon after it the same once more.
+        See(false);
+        Show("a", 3);
+        See(canSee);
+        Report("OnClosed", R"({"location": "a"})");
+        EXPECT_EQ(Take(), "quiet, locked, shown a 0, free, loud, closed a 0");
+        // An end without a name isn't that of one which hasn't begun.
+        See(false);
+        Ask("b", 3);
+        Report("OnClosed", "{}");
+        Report("OnShown", R"({"location": "b"})");
+        Report("OnClosed", "{}");
+        EXPECT_EQ(Take(),
+                  "quiet, locked, shown b 0, free, loud, closed b 3, closed ErrorLocation 0");
+        Step(4 * 30);
+    }
 }
 
 // Whatever the SDK forgets to end.

@@ -31,7 +31,7 @@ protected:
     }
 
     // What the game makes of them:
-    //   .  it keeps still under each, and goes on within two seconds
+    //   .  it keeps still under each, and goes on within two seconds, or four if no end is reported
     //   w  it goes on only when no advert may last or wait any longer
     //   P  it plays under one
     char Play(const Adverts& adverts, How begin, How end, const char* endMessage) {
@@ -45,6 +45,7 @@ protected:
             Add(one.ends, endMessage, one.name,
                 end != FirstMissing ? end
                 : isFirst           ? Missing
+                : begin == Unnamed  ? Unnamed
                                     : Right);
         }
         const double start = Clock::RealTime();
@@ -76,7 +77,7 @@ protected:
         }
         for (const Advert& one : adverts)
             EXPECT_TRUE(m_over.contains(one.name)) << "Nobody hears of the end of " << one.name;
-        return playing > 1 ? 'P' : back > lastEnd + 2 ? 'w' : '.';
+        return playing > 1 ? 'P' : back > lastEnd + (end < Missing ? 2 : 4) ? 'w' : '.';
     }
     void Add(double time, const char* message, const std::string& name, How how) {
         const std::string named = R"({"location": ")" + name + R"("})";
@@ -115,7 +116,7 @@ TEST_F(LocationShowsTest, KeepTheGameStillWhateverTheSdkSays) {
          "....w. ....w. ....w. ....w. ......"},
         {"half a second apart",
          {{"a", 0, 0.5, 8}, {"b", 8.2, 8.5, 16}},
-         "....w. ....w. ....w. ....w. ....w."},
+         "....w. ....w. ....w. ....w. ......"},
         {"overlapping", {{"a", 0, 0.5, 8}, {"b", 6, 7, 16}}, "....w. ....w. ....w. ....w. ......"},
         {"one over the other",
          {{"a", 0, 0.5, 20}, {"b", 6, 7, 16}},

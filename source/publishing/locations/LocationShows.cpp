@@ -15,8 +15,10 @@ namespace {
 constexpr double LongestWait = 10;
 // Seconds in which an end may be reported once more, or a begin after its end.
 constexpr double RepeatTime = 3;
-// Seconds without a view between two of one show, or of two in a row.
-constexpr double ViewTime = 1;
+// Seconds without a view between two parts of one show; and between two shows in a row, which is
+// enough once an end has been reported.
+constexpr double LongestGap = 3;
+constexpr double GapAfterEnd = 1;
 
 // What the SDK says; none if it fails.
 std::optional<bool> SeesView() {
@@ -51,7 +53,7 @@ std::optional<LocationShows::Show> LocationShows::Begin(const std::string& locat
         if (!m_ends.empty() && !HaveView()) return std::nullopt;
         show = m_shows.insert(show, {location});
     }
-    if (!show->covers) show->begun = Clock::RealTime();
+    if (!show->covers) show->seconds = 0;
     show->covers = true;
     show->attributes |= attributes;
     return *show;
@@ -65,8 +67,11 @@ std::optional<LocationShows::Shows> LocationShows::End(const std::string& locati
     auto show = Find(location, wasShown);
     const bool isNamed = show != m_shows.end() && (wasShown || !show->covers);
     const bool hasView = HaveView();
-    // One reason for doubt is enough where the report doesn't name it.
-    if (isNamed ? hasView && isRepeated : hasView || isRepeated) return std::nullopt;
+    if (!isNamed && (hasView || isRepeated)) {
+        // If the view is only fading out, it is over soon.
+        m_ends.emplace(location, Clock::RealTime());
+        return std::nullopt;
+    }
     // What was only asked for may be over, too: not shown, or shown without a report.
     if (show == m_shows.end() && (!wasShown || !(mayBeOthers || AreThere()))) show = FirstRequest();
 
@@ -74,10 +79,11 @@ std::optional<LocationShows::Shows> LocationShows::End(const std::string& locati
     if (show != m_shows.end() && !show->covers) {
         ended = Withdraw(show->location);
     } else {
-        // With what began before it.
-        const double last = show != m_shows.end() ? show->begun : LatestMeant(mayBeOthers);
+        // With what began before it. Without its name it isn't what has hardly begun over another.
+        const double least =
+            show != m_shows.end() ? show->seconds : std::min(RepeatTime, Longest());
         ended = Take([&](const Show& one) {
-            return one.covers && (hasView ? one.begun == last : one.begun <= last);
+            return one.covers && (hasView ? one.seconds == least : one.seconds >= least);
         });
     }
     if (ended.empty()) return std::nullopt;
@@ -85,27 +91,21 @@ std::optional<LocationShows::Shows> LocationShows::End(const std::string& locati
     return ended;
 }
 
-double LocationShows::LatestMeant(bool mayBeOthers) const {
-    double first = Never;
-    for (const Show& show : m_shows)
-        if (show.covers) first = std::min(first, show.begun);
-    const double settled = Clock::RealTime() - RepeatTime;
-    return mayBeOthers ? settled : std::max(settled, first);
-}
-
 LocationShows::Shows LocationShows::TakeForgotten() {
     if (m_shows.empty()) return {};
-    const double now = Clock::RealTime();
+    ForgetOldEnds();
     const bool hasView = HaveView(), isFree = !hasView && !AreThere(), areLate = !TakeTouch();
-    m_unseenSince = hasView ? Never : std::min(m_unseenSince, now);
+    // The application may have been in the background meanwhile.
+    const double passed = std::min(Clock::RealFrameTime(), 1.0f);
+    m_unseen = hasView ? 0 : m_unseen + passed;
     for (Show& show : m_shows) {
         if (show.covers && hasView) show.wasSeen = true;
-        // The application may have been in the background meanwhile.
-        if (isFree) show.waited += std::min(Clock::RealFrameTime(), 1.0f);
+        if (show.covers || isFree) show.seconds += passed;
     }
+    const bool isGone = m_unseen >= (m_ends.empty() ? LongestGap : GapAfterEnd);
     return Take([&](const Show& show) {
-        if (!show.covers) return show.waited >= LongestWait;
-        return !hasView && (areLate || (show.wasSeen && now - m_unseenSince >= ViewTime));
+        if (!show.covers) return show.seconds >= LongestWait;
+        return !hasView && (areLate || (show.wasSeen && isGone));
     });
 }
 
@@ -138,9 +138,16 @@ bool LocationShows::AreThere() const {
                        [](const Show& show) { return show.covers; });
 }
 
+double LocationShows::Longest() const {
+    double longest = 0;
+    for (const Show& show : m_shows)
+        if (show.covers) longest = std::max(longest, show.seconds);
+    return longest;
+}
+
 bool LocationShows::TakeTouch() const {
-    return std::any_of(m_shows.begin(), m_shows.end(), [now = Clock::RealTime()](const Show& show) {
-        return show.covers && now < show.begun + ILocationManager::LongestShow;
+    return std::any_of(m_shows.begin(), m_shows.end(), [](const Show& show) {
+        return show.covers && show.seconds < ILocationManager::LongestShow;
     });
 }
 

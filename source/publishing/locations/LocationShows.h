@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <limits>
 #include <map>
 #include <optional>
 #include <string>
@@ -16,18 +15,19 @@ namespace game {
 // word about its view helps only where it can be believed: "no" may also mean that it doesn't know,
 // and "yes" that it sees something else.
 //
-// A "no" ends a show only after a "yes" during the same show. An end under a name that nobody
-// knows, or a failure of what is shown, ends what is on the screen, unless the SDK sees a view or
-// the report may be another one's. What begins takes the place of what was there: both are over
-// with its end, unless the SDK sees a view.
+// A "no" ends a show only after a "yes" during the same show, and not at once: between two parts of
+// an advert there may be no view. An end under a name that nobody knows, or a failure of what is
+// shown, ends what is on the screen, unless the SDK sees a view or the report came lately, too.
+// What begins takes the place of what was there: both are over with its end, unless the SDK sees a
+// view.
 class LocationShows {
 public:
     struct Show {
         std::string location;
         std::int64_t attributes = 0;
-        bool covers = false;   // it is on the screen, not only asked for
-        double waited = 0;     // until then, in seconds with nothing on the screen
-        double begun = 0;      // in real time
+        bool covers = false;  // it is on the screen, not only asked for
+        // For how long; or, until then, for how long it has waited with nothing on the screen.
+        double seconds = 0;
         bool wasSeen = false;  // by the SDK
     };
     using Shows = std::vector<Show>;
@@ -53,16 +53,12 @@ public:
     bool HaveView();
 
 private:
-    static constexpr double Never = std::numeric_limits<double>::infinity();
-
     // The last one of that name; one that covers the game, or one that doesn't, before others.
     Shows::iterator Find(const std::string& location, bool covers);
     Shows::iterator FirstRequest();
     bool AreThere() const;  // on the screen
     void ForgetOldEnds();
-    // When the last show on the screen began that an end without its name may mean: not one that
-    // has hardly begun, if it may be another's.
-    double LatestMeant(bool mayBeOthers) const;
+    double Longest() const;  // the seconds of the first on the screen
     template <class F>
     Shows Take(F&& isOver);
 
@@ -71,7 +67,7 @@ private:
     std::map<std::string, double> m_ends;
     // Whether the SDK can tell, and means its shows when it says that it sees a view.
     bool m_isBelieved = true;
-    double m_unseenSince = Never;  // in real time; Never while it sees one
+    double m_unseen = 0;  // for how many seconds it has seen none
 };
 
 }  // namespace game
