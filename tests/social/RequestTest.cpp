@@ -75,6 +75,29 @@ TEST_F(RequestTest, AreDatedByTheFirstServerThatTellsTheTime) {
     EXPECT_TRUE(Model()->HasRequestExpired(IdOf("8", Type::gift)));
 }
 
+// They were made before the first login, and nobody looked at them when the clock was put right.
+TEST_F(RequestTest, GetTheirSenderAndDateLater) {
+    Manager()->SendRequest({"7"}, Type::gift);
+    const std::string id = IdOf("7", Type::gift);
+    EXPECT_EQ(Model()->GetSender(id), "0");
+    const std::string received = R"({"id":"r","sender":"0","receiver":"5","createDate":"none"})";
+    Database().SaveSharedState("request_state", "r", received);
+    Start();
+    MVPlayerPrefs::SetValue("playerId", std::string("5"));
+    SetClock("2026-12-24T12:00:00Z");
+    EXPECT_EQ(Model()->GetSender(id), "5");
+    EXPECT_THAT(Model()->GetCreateDate(id), testing::StartsWith("2026-12-24T12:00"));
+    EXPECT_EQ(Model()->GetSender("r"), "0");
+    EXPECT_EQ(Model()->GetCreateDate("r"), "none");
+
+    // The login may also come last.
+    MVPlayerPrefs::SetValue("playerId", std::string("0"));
+    Manager()->SendRequest({"8"}, Type::gift);
+    MVPlayerPrefs::SetValue("playerId", std::string("5"));
+    SetClock("2026-12-24T12:01:00Z");
+    EXPECT_EQ(Model()->GetSender(IdOf("8", Type::gift)), "5");
+}
+
 TEST_F(RequestTest, ArriveWithTheSync) {
     StartOnline(Settings());
     ASSERT_TRUE(Device::Connects());

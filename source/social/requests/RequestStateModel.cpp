@@ -9,6 +9,16 @@
 #include "social/StoredDate.h"
 
 namespace game {
+namespace {
+
+constexpr const char* NobodyYet = "0";  // a player whom the server doesn't know
+
+// A clock that has never heard from a server stands in the year 1.
+bool IsEarly(Date date) {
+    return date < ServerTime::ToLocal(IGameDB::FirstStamp);
+}
+
+}  // namespace
 
 void RequestStateData::Describe(Fields& fields) {
     fields("id", id);
@@ -40,21 +50,30 @@ void RequestStateModel::Inject(Injector& injector) {
 }
 
 bool RequestStateModel::ValidateInit() {
-    // A clock that has never heard from a server stands in the year 1.
     for (const RequestStateData& row : _sharedStateItems)
-        if (StoredDate::Read(row.createDate) < ServerTime::ToLocal(IGameDB::FirstStamp))
-            m_undated.insert(row.id);
+        if (IsEarly(StoredDate::Read(row.createDate))) m_undated.insert(row.id);
     serverTime->HasMoved().Add(this,
-                               [this](Date before, Date after) { MoveUndated(after - before); });
+                               [this](Date before, Date after) { CompleteSent(after - before); });
+    CompleteSent({});
     return true;
 }
 
-void RequestStateModel::MoveUndated(Date::duration jump) {
-    for (const std::string& id : m_undated) {
-        auto row = GetSharedStateItem(id);
-        if (!row) continue;
-        row->createDate = ServerTime::ToServerString(StoredDate::Read(row->createDate) + jump);
-        Save(*row);
+// Both may be missing in a request that was made before any server was there: who sent it, and
+// when.
+void RequestStateModel::CompleteSent(Date::duration jump) {
+    const std::string player = playerInfoService->PlayerId();
+    const Date now = serverTime->GetLocalTime();
+    for (RequestStateData& row : GetAllSharedState()) {
+        if (row.receiver == player || (row.sender != player && row.sender != NobodyYet)) continue;
+        const Date created = StoredDate::Read(row.createDate);
+        Date date = created;
+        if (m_undated.contains(row.id)) date += jump;
+        // Nobody has looked at requests when the clock was put right.
+        if (IsEarly(date) && !IsEarly(now)) date = now;
+        if (date == created && row.sender == player) continue;
+        if (date != created) row.createDate = ServerTime::ToServerString(date);
+        row.sender = player;
+        Save(row);
     }
     if (serverTime->IsSet()) m_undated.clear();
 }

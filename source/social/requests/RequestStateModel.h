@@ -95,7 +95,7 @@ private:
     std::vector<RequestStateData> NewRequests() const;
     std::string NewId(RequestType type) const;
     bool SaveStatus(const std::string& id, RequestStatus status);
-    void MoveUndated(Date::duration jump);
+    void CompleteSent(Date::duration jump);
     void SendFBNotification(RequestType type, const std::vector<std::string>& recipients);
 
     Ref<ServerTime> serverTime;
