@@ -2,15 +2,18 @@
 // the plain SQLite interface. The game's may take at most 1.3 times as long.
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 #include <sqlite3.h>
 #include <unistd.h>
 
 #include <filesystem>
 
 #include "core/document/DataElement.h"
+#include "core/document/JsonText.h"
 #include "data/database/GameDB.h"
 #include "engine/Engine.h"
 #include "engine/resource/Files.h"
+#include "game/record/GameRecordData.h"
 
 namespace game {
 namespace {
@@ -45,10 +48,32 @@ private:
     std::unique_ptr<Engine> m_engine;
 };
 
-// As long as a whole wedding.
+// The record of a whole wedding: what everybody wears, and what every scene keeps.
+std::string MakeRecord(const char* dress) {
+    DataElement outfits = DataElement::Array();
+    for (const char* wearer : {"Bridge", "Groom", "FlowerGirl", "Bridesmaid"}) {
+        DataElement worn = DataElement::Array(), outfit = DataElement::Object();
+        for (const char* category : {"Hair", "Shoes", "Veil", "Gloves", "Necklace", "Bouquet"})
+            worn.Add(fmt::format("{}|{}|1|7|RGBA(0.706, 0.471, 0.000, 0.000)", wearer, category));
+        worn.Add(fmt::format("{}|Dress|1|{}|", wearer, dress));
+        outfit.Set("ID", wearer);
+        outfit.Set("data", worn);
+        outfits.Add(outfit);
+    }
+    DataElement bag = DataElement::Object();
+    for (int i = 0; i < 60; ++i) bag.Set(fmt::format("Scene_{}_Finish_Status", i), i);
+    bag.Set("dress_save", outfits.ToString());
+    GameRecordData record;
+    record.SaveStr = bag.ToString();
+    return ToJson(record);
+}
+
+// With another dress each time.
 std::string Document(int number) {
-    return "{\"SaveStr\":\"" + std::string(4000, 'w') +
-           "\",\"totalTime\":" + std::to_string(number) + "}";
+    static const std::string record = MakeRecord("12345");
+    std::string document = record;
+    document.replace(document.find("12345"), 5, fmt::format("{:05}", number));
+    return document;
 }
 
 void SaveState(benchmark::State& state) {

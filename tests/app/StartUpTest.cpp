@@ -35,6 +35,7 @@ public:
     StateReading LoadState(IStateData&) override { return StateReading::Missing; }
     bool UpdateState(const std::string&, const std::string&) override { return false; }
     bool SyncState(const std::string&, const std::string&) override { return false; }
+    bool CorrectState(const std::string&, const std::string&) override { return false; }
     bool ReplaceState(const std::string&, const std::string&) override { return false; }
     bool SaveConfig(const std::string&, const std::string&, const std::string&) override {
         return false;
@@ -53,6 +54,7 @@ public:
     bool SetStateDataAsOutdated() override { return false; }
     bool HasOutdatedData() override { return false; }
     bool ConfirmSent() override { return false; }
+    bool NoteContact(Date::duration) override { return false; }
     bool MergeFromServer(const std::string&, const std::string&, const std::string&,
                          const Rule&) override {
         return false;

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "data/database/ChangeNotes.h"
+
 namespace game {
 namespace {
 
@@ -27,13 +29,11 @@ TEST(DocumentValues, AreNotedWithTheirLastChange) {
         {R"({"worn":[1]})", R"({"worn":[1]})",
          R"({"gold":2,"bag":{"veil":1,"cake":2},"worn":{":Bride":{"data":{"Belt":3}}}})"},
     };
-    DocumentValue notes;
-    std::int64_t time = 0;
+    std::string notes;
+    Date time;
     for (const auto& save : saves) {
-        notes = DocumentValues::NoteChanges(DocumentValues::Parse(save.before),
-                                            DocumentValues::Parse(save.after), notes, ++time);
-        EXPECT_TRUE(DocumentValues::IsSame(notes, DocumentValues::Parse(save.notes)))
-            << notes->ToString();
+        notes = ChangeNotes::Add(notes, {save.before, "{}", save.after}, time += Date::duration(1));
+        EXPECT_TRUE(DocumentValues::IsSameDocument(notes, save.notes)) << notes;
     }
 }
 

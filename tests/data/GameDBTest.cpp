@@ -163,6 +163,70 @@ TEST_F(GameDBTest, KnowsWhatItHasSent) {
     }
 }
 
+// The last push that arrived, with what both had before it.
+TEST_F(GameDBTest, KnowsWhatItsLastPushHasReplaced) {
+    Clock::SetNow(Date(Date::duration(7)));
+    const auto push = [&](const char* text) {
+        db->UpdateState("settingsState", text);
+        db->GetOutdatedData();
+    };
+    const auto replaced = [&] {
+        Merge("state", "settingsState", R"({"volume":9})");
+        return told.push.value_or("");
+    };
+    Merge("state", "settingsState", R"({"volume":0})");
+    push(R"({"volume":1})");
+    EXPECT_EQ(replaced(), "");
+    push(R"({"volume":2})");
+    db->ConfirmSent();
+    db->ConfirmSent();  // of one without news
+    EXPECT_EQ(replaced(), R"({"time":7,"before":{"volume":9},"sent":{"volume":2}})");
+    // The answer was lost.
+    push(R"({"volume":3})");
+    Merge("state", "settingsState", R"({"volume":3})");
+    EXPECT_EQ(replaced(), R"({"time":7,"before":{"volume":9},"sent":{"volume":3}})");
+}
+
+// A flat battery sets a clock back by years. What is changed until it's right again is marked.
+TEST_F(GameDBTest, KnowsWhenItsClockIsBehind) {
+    using std::chrono::days;
+    int volume = 0;
+    const auto change = [&](int day) {
+        Clock::SetNow(Date(days(day)));
+        db->UpdateState("settingsState", fmt::format(R"({{"volume":{}}})", ++volume));
+        Merge("state", "settingsState", "{}");
+        return told.changed->find("-") != std::string::npos;
+    };
+    EXPECT_FALSE(change(20000));
+    db->NoteContact({});
+    EXPECT_FALSE(change(20001));
+    EXPECT_TRUE(change(100));
+    EXPECT_TRUE(told.isClockBehind);
+    // Contacts don't put it right, nor does another player.
+    db->NoteContact(days(19902));
+    db->StartOver();
+    EXPECT_TRUE(change(101));
+    Clock::SetNow(Date(days(20003)));
+    Merge("state", "settingsState", "{}");
+    EXPECT_FALSE(told.isClockBehind);
+    EXPECT_FALSE(change(20003));
+
+    // What is put right counts as changed when it was.
+    const std::string changed = told.changed.value();
+    Clock::SetNow(Date(days(20004)));
+    EXPECT_TRUE(db->CorrectState("settingsState", R"({"volume":50,"music":true})"));
+    Merge("state", "settingsState", "{}");
+    EXPECT_EQ(DataElement::Parse(*told.changed)["volume"].ToString(),
+              DataElement::Parse(changed)["volume"].ToString());
+
+    // One that was ahead is right from the next contact on.
+    EXPECT_FALSE(change(30000));
+    db->NoteContact(days(-9995));
+    EXPECT_TRUE(change(20006));
+    db->NoteContact({});
+    EXPECT_FALSE(change(20006));
+}
+
 TEST_F(GameDBTest, MissingRowsAreNotMade) {
     EXPECT_FALSE(db->UpdateState("nobody", "{}"));
     EXPECT_FALSE(db->SyncState("nobody", "{}"));

@@ -110,6 +110,35 @@ TEST(MergeRule, KeepsTheNewerOfTwoChanges) {
     });
 }
 
+TEST(MergeRule, KeepsWhatWasMadeByAClockThatWasBehind) {
+    const DocumentTexts document{"", R"({"a":2})", R"({"a":1})", {}, {}, R"({"a":-5})"};
+    DocumentTexts stillBehind = document;
+    stillBehind.isClockBehind = true;
+    Expect({{"nobody knows when", document, R"({"a":3})", R"({"a":2})"},
+            {"by the same clock", stillBehind, R"({"a":3})", R"({"a":3})"}});
+}
+
+// The other device sends whole documents, with what it had before this one's push arrived.
+TEST(MergeRule, KeepsWhatBothWereSendingAtOnce) {
+    const auto after = [](const char* here, const char* changed, const char* pushTime) {
+        const std::string push = fmt::format(
+            R"({{"time":{},"before":{{"a":1,"b":1}},"sent":{{"a":2,"b":1}}}})", pushTime);
+        return DocumentTexts{"", here, here, {}, {}, changed, false, push};
+    };
+    const std::string server = R"({"a":1,"b":3})";
+    Expect({
+        {"at the same moment", after(R"({"a":2,"b":1})", R"({"a":5})", "8"), server,
+         R"({"a":2,"b":3})"},
+        {"she has gone back to it there", after(R"({"a":2,"b":1})", R"({"a":5})", "10000010"),
+         server, server},
+        {"it had come to something else since then", after(R"({"a":4,"b":1})", R"({"a":5})", "8"),
+         server, server},
+        {"both insist for a minute", after(R"({"a":2,"b":1})", R"({"a":60000010})", "8"), server,
+         server},
+        {"it was never changed here", after(R"({"a":2,"b":1})", "{}", "8"), server, server},
+    });
+}
+
 TEST(MergeRule, KeepsWhatWasReached) {
     Expect({
         {"levels and scores",

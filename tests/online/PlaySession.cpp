@@ -28,6 +28,41 @@ namespace {
 
 using Json = nlohmann::json;
 
+Date MachineTime() {
+    return std::chrono::time_point_cast<Date::duration>(std::chrono::system_clock::now());
+}
+
+// From when on time runs so much faster.
+struct Time {
+    Date start = MachineTime();
+    int pace = 15;
+};
+Time& The() {
+    static Time time;
+    return time;
+}
+
+void Wait(double seconds, std::chrono::seconds clockBehind) {
+    const double end = Clock::RealTime() + seconds;
+    for (Date last = PlaySession::Now(); Clock::RealTime() < end;) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        const Date now = PlaySession::Now();
+        FrameLoop::Step(std::chrono::duration<double>(now - std::exchange(last, now)).count(),
+                        false);
+        Clock::SetNow(now - clockBehind);
+    }
+}
+
+// Until nothing has changed here for a while.
+void Settle(std::chrono::seconds clockBehind) {
+    std::string last;
+    for (int quiet = 0, all = 0; quiet < 20 && all < 120; ++quiet, ++all) {
+        Wait(1, clockBehind);
+        const std::string now = Device::Get<GameRecordStateModel>()->JsData().ToString();
+        if (now != std::exchange(last, now) || Device::Get<IGameDB>()->HasOutdatedData()) quiet = 0;
+    }
+}
+
 std::string PlayerId() {
     return Device::Get<PlayerInfoService>()->PlayerId();
 }
@@ -47,13 +82,15 @@ void Change(const std::string& key, int value) {
     }
 }
 
-void Do(std::istringstream step, int done) {
+void Do(std::istringstream step, std::chrono::seconds clockBehind, int done) {
     std::string what;
     step >> what;
     if (what == "wait") {
         double seconds = 0;
         step >> seconds;
-        Device::Wait(seconds);
+        Wait(seconds, clockBehind);
+    } else if (what == "settle") {
+        Settle(clockBehind);
     } else if (what == "switch") {
         std::string player;
         step >> player;
@@ -86,20 +123,38 @@ Json Document(const std::filesystem::path& folder, const std::string& state) {
 
 int PlaySession::Run(const std::filesystem::path& folder) {
     const Device device(folder, Files::Read(folder / "settings.json").value());
+    Date::rep start = 0;
+    std::chrono::seconds::rep behind = 0;
+    std::ifstream(folder / "clock.txt") >> start >> The().pace >> behind;
+    The().start = Date(Date::duration(start));
+    const std::chrono::seconds clockBehind(behind);
+    Clock::SetNow(Now() - clockBehind);
     const int done = open((folder / "done.txt").c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
     Device::Sync().TryConnectToServer();
     std::ifstream steps(folder / "steps.txt");
-    for (std::string step; std::getline(steps, step);) Do(std::istringstream(step), done);
+    for (std::string step; std::getline(steps, step);)
+        Do(std::istringstream(step), clockBehind, done);
     return 0;
 }
 
+Date PlaySession::Now() {
+    return The().start + (MachineTime() - The().start) * The().pace;
+}
+
+void PlaySession::SetPace(int pace) {
+    The() = {MachineTime(), pace};
+}
+
 void PlaySession::Play(const std::filesystem::path& folder, const std::string& settings,
-                       const std::vector<std::string>& steps, double killAfter) {
+                       const std::vector<std::string>& steps, Ways ways) {
     std::string text;
     for (const std::string& step : steps) text += step + "\n";
     Files::Write(folder / "steps.txt", text);
     Files::Write(folder / "settings.json", settings);
     Files::Write(folder / "done.txt", "");
+    Files::Write(folder / "clock.txt",
+                 fmt::format("{} {} {}", The().start.time_since_epoch().count(), The().pace,
+                             ways.clockBehind.count()));
 
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
@@ -114,13 +169,14 @@ void PlaySession::Play(const std::filesystem::path& folder, const std::string& s
     posix_spawn_file_actions_destroy(&files);
 
     using Clock = std::chrono::steady_clock;
-    const auto end = Clock::now() + std::chrono::duration<double>(killAfter > 0 ? killAfter : 120);
+    const auto end =
+        Clock::now() + std::chrono::duration<double>(ways.killAfter > 0 ? ways.killAfter : 120);
     int status = 0;
     while (waitpid(child, &status, WNOHANG) == 0) {
         if (Clock::now() > end) {
             kill(child, SIGKILL);
             waitpid(child, &status, 0);
-            if (killAfter > 0) return;
+            if (ways.killAfter > 0) return;
         }
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }

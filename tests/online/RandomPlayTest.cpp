@@ -1,4 +1,8 @@
+#include <unistd.h>
+
+#include <atomic>
 #include <cstdlib>
+#include <future>
 #include <random>
 #include <set>
 
@@ -20,12 +24,35 @@ std::uint32_t FromEnvironment(const char* name, std::uint32_t otherwise) {
 // Every value is a number of its own, so that nothing can be taken for something else. Only one
 // case is open: a value was changed on both devices, and before the last change reached the server
 // the other device sent something. The server can't tell then which of the two is the newer one.
+// Nor can anybody when a device's clock was set between its change and the next contact.
 class RandomPlayTest : public SyncFixture {
 protected:
     using Values = std::map<std::string, int>;
 
+    explicit RandomPlayTest(int pace = 15) {
+        PlaySession::SetPace(pace);
+        server.SetClock([] { return PlaySession::Now().time_since_epoch().count(); });
+        // In memory, where there is such a folder: trips to the disk would last seconds at this
+        // pace.
+        std::error_code ignored;
+        for (const int number : {0, 1}) {
+            std::filesystem::create_directories(Memory(number), ignored);
+            std::filesystem::create_directories(Folder(number) / "data");
+            if (!ignored)
+                std::filesystem::create_directory_symlink(Memory(number),
+                                                          Folder(number) / "data/DB");
+        }
+    }
+    ~RandomPlayTest() override {
+        std::error_code ignored;
+        for (const int number : {0, 1}) std::filesystem::remove_all(Memory(number), ignored);
+    }
+
     int Draw(int count) { return std::uniform_int_distribution<int>(0, count - 1)(m_random); }
 
+    static std::filesystem::path Memory(int number) {
+        return fmt::format("/dev/shm/random-play-{}-{}", getpid(), number);
+    }
     std::filesystem::path Folder(int number) const {
         return number == 0 ? first.path : second.path;
     }
@@ -49,8 +76,26 @@ protected:
         });
     }
 
-    // Before a device may send something: which values of the other one's are in the open case.
+    void Play(int number, const std::vector<std::string>& steps, double killAfter = 0) {
+        const auto behind = std::chrono::years(m_isBehind[number] ? 11 : 0);
+        PlaySession::Play(Folder(number), Settings(), steps, {killAfter, behind});
+    }
+
+    // Before a device may send something: which of its values have a time that isn't by its clock.
+    void NoteUntimed(int number) {
+        const std::string player = PlaySession::Player(Folder(number));
+        const Values here = PlaySession::Values(Folder(number));
+        const Values seen = PlaySession::Values(Folder(number), "agreed:state:");
+        for (const auto& [key, value] : here) {
+            const int last = m_done[player][key];
+            if (!PlaySession::OnlyGrows(key) && value != last && value != seen.at(key) &&
+                m_madeBehind.contains(value) != m_isBehind[number])
+                m_open[player][key].insert({value, last});
+        }
+    }
+    // ... and which values of the other one's are in the open case.
     void NoteOpen(int number) {
+        NoteUntimed(number);
         const int other = 1 - number;
         const std::string player = PlaySession::Player(Folder(other));
         const Values theirs = PlaySession::Values(Folder(other)), there = AtServer(player);
@@ -99,6 +144,8 @@ protected:
     }
 
     void PlayAtRandom(int number) {
+        // The battery was flat, or somebody has set the clock after that.
+        if (Draw(5) == 0) m_isBehind[number] = !m_isBehind[number];
         const std::vector<std::string>& keys = PlaySession::Keys();
         std::map<int, std::map<std::string, std::string>> planned;  // keys by value and player
         std::vector<std::string> steps;
@@ -111,6 +158,7 @@ protected:
             } else {
                 std::string step = "set " + std::to_string(++m_value);
                 m_madeBy[number].insert(m_value);
+                if (m_isBehind[number]) m_madeBehind.insert(m_value);
                 for (const std::string& player : m_players) {
                     const std::string& key =
                         keys[static_cast<std::size_t>(Draw(static_cast<int>(keys.size())))];
@@ -124,7 +172,7 @@ protected:
         SetTroubles(std::ranges::any_of(
             steps, [](const std::string& step) { return step.starts_with("switch"); }));
         NoteOpen(number);
-        PlaySession::Play(Folder(number), Settings(), steps, killAfter);
+        Play(number, steps, killAfter);
         server.DeliverLate();
 
         for (const PlaySession::Change& change : PlaySession::Done(Folder(number)))
@@ -149,8 +197,7 @@ protected:
         for (const std::string& player : m_players) {
             for (const int number : {0, 1, 0}) {
                 NoteOpen(number);
-                PlaySession::Play(Folder(number), Settings(),
-                                  {"wait 8", "switch " + player, "wait 20"}, 0);
+                Play(number, {"wait 8", "switch " + player, "wait 20"});
             }
             for (const int number : {0, 1}) {
                 SCOPED_TRACE("device " + std::to_string(number));
@@ -166,7 +213,9 @@ protected:
     std::mt19937 m_random;
     std::vector<std::string> m_players;
     int m_value = 0;
+    bool m_isBehind[2] = {};               // the devices' clocks
     std::set<int> m_madeBy[2];             // values by device
+    std::set<int> m_madeBehind;            // those with a wrong time
     std::map<std::string, Values> m_done;  // by player: what was done last
     // Where several values may win, these.
     std::map<std::string, std::map<std::string, std::set<int>>> m_open;
@@ -179,7 +228,7 @@ TEST_F(RandomPlayTest, EndsWithWhatWasDoneLast) {
     m_random.seed(seed);
     // Each device begins with a player of its own.
     for (const int number : {0, 1}) {
-        PlaySession::Play(Folder(number), Settings(), {"wait 10"}, 0);
+        Play(number, {"wait 10"});
         m_players.push_back(PlaySession::Player(Folder(number)));
         m_done[m_players.back()] = PlaySession::Values(Folder(number));
     }
@@ -192,6 +241,58 @@ TEST_F(RandomPlayTest, EndsWithWhatWasDoneLast) {
         }
         PlayAtRandom(Draw(2));
         if (i % 30 == 29 || i + 1 == sessions) Settle();
+    }
+}
+
+// Here it matters which of two requests comes first.
+class RandomPlayAtOnceTest : public RandomPlayTest {
+protected:
+    RandomPlayAtOnceTest() : RandomPlayTest(5) {}
+};
+
+// Two sisters play as the same bride at once, each on a tablet, and choose among the same three
+// veils. One of their last choices stays, and so does what only one of them has chosen.
+TEST_F(RandomPlayAtOnceTest, KeepsTheLastChoices) {
+    const std::uint32_t seed = FromEnvironment("SYNC_SEED", std::random_device()());
+    std::cout << "SYNC_SEED=" << seed << "\n";
+    m_random.seed(seed);
+    Play(0, {"wait 10"});
+    const std::string player = PlaySession::Player(Folder(0));
+    Play(1, {"wait 10", "switch " + player, "wait 10"});
+    ASSERT_EQ(PlaySession::Player(Folder(1)), player);
+    // Answers take up to half a second.
+    server.SetTrouble([delay = std::make_shared<std::atomic<std::uint32_t>>(seed)](auto&) {
+        *delay = *delay * 1664525 + 1013904223;
+        std::this_thread::sleep_for(std::chrono::milliseconds(*delay >> 25));
+        return Trouble::None;
+    });
+    const std::uint32_t rounds = FromEnvironment("SYNC_SESSIONS", 30) / 10;
+    for (std::uint32_t round = 0; round < rounds && !HasFailure(); ++round) {
+        SCOPED_TRACE("round " + std::to_string(round));
+        std::map<std::string, std::set<int>> last;
+        std::vector<std::future<void>> sessions;
+        for (const int number : {0, 1}) {
+            m_isBehind[number] = Draw(4) == 0;
+            std::vector<std::string> steps = {"wait 4"};
+            Values chosen;
+            int left = 40;
+            for (int i = 0; i < 12; ++i) {
+                const std::string key = Draw(2) ? "veil" : number == 0 ? "gown" : "cake";
+                chosen[key] = 1 + (chosen[key] + Draw(2)) % 3;
+                steps.push_back(fmt::format("set {} {} {}", chosen[key], player, key));
+                const int wait = Draw(4);
+                steps.push_back("wait " + std::to_string(wait));
+                left -= wait;
+            }
+            steps.insert(steps.end(), {"wait " + std::to_string(left), "settle"});
+            for (const auto& [key, value] : chosen) last[key].insert(value);
+            sessions.push_back(std::async(std::launch::async, [=, this] { Play(number, steps); }));
+        }
+        for (std::future<void>& session : sessions) session.get();
+        for (const auto& [key, choices] : last)
+            EXPECT_TRUE(choices.contains(AtServer(player).at(key))) << key;
+        for (const int number : {0, 1})
+            EXPECT_EQ(PlaySession::Values(Folder(number)), AtServer(player)) << number;
     }
 }
 

@@ -244,6 +244,19 @@ TEST_F(SyncTest, StartsAlsoWithoutAnAnswer) {
     const std::size_t connected = server.Requests().size();
     Device::Wait(60);
     EXPECT_LT(server.Requests().size() - connected, 40u);
+
+    // A server that doesn't tell the time has the player's data all the same. Whoever asks for the
+    // time by itself learns that something is wrong there.
+    server.SetRunFullSync(false);
+    server.SetTrouble([](const std::string& request) {
+        return request.starts_with("GET serverTime") ? Trouble::Failure : Trouble::None;
+    });
+    const ContentFolder third;
+    StartDevice(third);
+    EXPECT_TRUE(Device::Connects());
+    EXPECT_GT(server.CountRequests("GET serverTime"), 0);
+    Device::Get<ServerTime>()->Refresh();
+    EXPECT_TRUE(Device::Until([] { return Device::Sync().State() == State::DisconnectedOnHold; }));
 }
 
 // Whatever happens to the requests of a switch, the device holds one player's data, whole.

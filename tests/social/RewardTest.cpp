@@ -1,3 +1,4 @@
+#include <atomic>
 #include <map>
 #include <random>
 
@@ -109,6 +110,32 @@ TEST_F(RewardTest, GivesNoGiftTwiceAndLosesNone) {
         }
     }
     EXPECT_GT(gifts, 60);
+}
+
+// The clock is set when the game goes online, and with it the dates of the gifts taken here.
+TEST_F(RewardTest, KnowsTheGiftsTakenOnAnotherDevice) {
+    static std::atomic<int> passed = 0;  // hours
+    server.SetClock([] {
+        const auto now = system_clock::now() + hours(passed);
+        return duration_cast<microseconds>(now.time_since_epoch()).count();
+    });
+    Start(Settings());
+    ASSERT_TRUE(Device::Connects());
+    const std::int64_t player = PlayerId();
+    Start(Offline, hours(5));
+    EXPECT_EQ(Collect("gifts"), "soft 10");
+    passed = 6;
+    Json claims;
+    for (const char* item : {"gifts_0", "gifts_1"})
+        claims.push_back({{"rewardItemConfigId", item},
+                          {"rewardConfigId", "gifts"},
+                          {"rewardDate", "2026-12-24T13:00:00Z"}});
+    server.SetDocument(player, "rewardState", {{"rewards", claims}});
+    passed = 7;
+    Start(Settings(), hours(2));
+    EXPECT_EQ(Get<RewardStateModel>()->GetLastRewardIndex("gifts"), 0);
+    ASSERT_TRUE(Device::Connects());
+    EXPECT_EQ(Get<RewardStateModel>()->GetLastRewardIndex("gifts"), 1);
 }
 
 TEST_F(RewardTest, DrawsAsTheWeightsSay) {

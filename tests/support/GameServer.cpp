@@ -44,7 +44,7 @@ std::int64_t ToNumber(const std::string& text) {
 
 }  // namespace
 
-GameServer::GameServer(int port) : m_port(port) {
+GameServer::GameServer(int port) : m_port(port), m_clock(DeviceTime) {
     m_lastStamp = NewStamp();
     Start();
 }
@@ -92,11 +92,11 @@ void GameServer::Rest(double seconds) {
 }
 
 std::int64_t GameServer::NewStamp() {
-    return m_lastStamp = std::max(m_lastStamp + 1, DeviceTime());
+    return m_lastStamp = std::max(m_lastStamp + 1, m_clock());
 }
 
 std::string GameServer::Now() const {
-    return StampText(DeviceTime() + m_clockOffset);
+    return StampText(m_clock() + m_clockOffset);
 }
 
 // ---- answering
@@ -530,5 +530,10 @@ void GameServer::AddTeam(const Json& team) {
 
 void GameServer::SetTime(const std::string& now) {
     const std::lock_guard lock(m_lock);
-    m_clockOffset = ReadStamp(now) - DeviceTime();
+    m_clockOffset = ReadStamp(now) - m_clock();
+}
+
+void GameServer::SetClock(std::function<std::int64_t()> clock) {
+    const std::lock_guard lock(m_lock);
+    m_clock = std::move(clock);
 }

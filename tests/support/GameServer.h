@@ -83,6 +83,8 @@ public:
     void SetPictures(const std::string& folder);
     // The clock, in ISO form; real time runs on from there.
     void SetTime(const std::string& now);
+    // Gives the time in microseconds in the place of the machine's clock.
+    void SetClock(std::function<std::int64_t()> clock);
 
 private:
     struct Row {
@@ -146,6 +148,7 @@ private:
     std::map<std::string, Json> m_scores;  // by level
     std::map<std::string, Json> m_teams;
     std::map<std::string, std::string> m_pictures;
+    std::function<std::int64_t()> m_clock;
     std::int64_t m_lastStamp = 0;
     std::int64_t m_clockOffset = 0;
     bool m_runsFullSync = false;

@@ -32,13 +32,6 @@ std::string IdOf(const DataElement& entry) {
     return {};
 }
 
-// Of a value that consists of others, these by their keys.
-DocumentValue PartsOf(const DocumentValue& value) {
-    if (DocumentValues::IsObject(value)) return value;
-    if (const DocumentValue inner = DocumentValues::Inside(value)) return PartsOf(inner);
-    return DocumentValues::ById(value);
-}
-
 }  // namespace
 
 DocumentValue DocumentValues::Parse(const std::string& text) {
@@ -77,25 +70,6 @@ DocumentValue DocumentValues::ById(const DocumentValue& list) {
 
 bool DocumentValues::IsSame(const DocumentValue& one, const DocumentValue& other) {
     return one && other ? IsSameElement(*one, *other) : !one && !other;
-}
-
-DocumentValue DocumentValues::NoteChanges(const DocumentValue& before, const DocumentValue& after,
-                                          const DocumentValue& notes, std::int64_t time) {
-    if (before && after ? before->ToString() == after->ToString() : !before && !after) return notes;
-    const DocumentValue parts = PartsOf(after);
-    if (!parts) return DataElement(time);
-    const DocumentValue earlier = PartsOf(before);
-    DataElement noted = DataElement::Object();
-    if (IsObject(notes)) noted.AddRange(notes->GetDataPairs());
-    const auto add = [&](const DataElement& keys) {
-        for (const auto& [key, ignored] : keys.GetDataPairs())
-            if (const DocumentValue note =
-                    NoteChanges(Member(earlier, key), Member(parts, key), NoteOf(notes, key), time))
-                noted.Set(key, *note);
-    };
-    add(*parts);
-    if (earlier) add(*earlier);  // also what was taken out
-    return noted;
 }
 
 }  // namespace game

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <cstdint>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "core/document/DataElement.h"
+#include "engine/routine/Clock.h"
 
 namespace game {
 
@@ -20,8 +20,13 @@ struct DocumentTexts {
     std::vector<std::string> sent;
     // What a new one holds. Values that a text lacks were these.
     std::optional<std::string> fresh;
-    // When its values were changed here (DocumentValues::NoteChanges).
+    // When its values were changed here (ChangeNotes), and whether the device's clock is behind
+    // now.
     std::optional<std::string> changed;
+    bool isClockBehind = false;
+    // The last push that took it along and arrived: its "time", what both sides had "before" it,
+    // and what was "sent".
+    std::optional<std::string> push;
 };
 
 // A value that may be missing: there is a difference between none and an empty one.
@@ -47,11 +52,7 @@ public:
         return IsSame(Parse(one), Parse(other));
     }
 
-    // Adds to a document's notes what a save changes, and when: they follow its structure down to
-    // the single values, each with the time of its last change.
-    static DocumentValue NoteChanges(const DocumentValue& before, const DocumentValue& after,
-                                     const DocumentValue& notes, std::int64_t time);
-    // What is noted of a member or an entry.
+    // What ChangeNotes say of a member or an entry.
     static DocumentValue NoteOf(const DocumentValue& notes, const std::string& key) {
         return IsObject(notes) ? Member(notes, key) : notes;
     }

@@ -41,6 +41,7 @@ public:
     StateReading LoadState(IStateData& document) override;
     bool UpdateState(const std::string& stateId, const std::string& data) override;
     bool SyncState(const std::string& stateId, const std::string& data) override;
+    bool CorrectState(const std::string& stateId, const std::string& data) override;
     bool ReplaceState(const std::string& stateId, const std::string& data) override;
 
     bool SaveConfig(const std::string& configTable, const std::string& configId,
@@ -62,6 +63,7 @@ public:
 
     bool HasOutdatedData() override;
     bool ConfirmSent() override;
+    bool NoteContact(Date::duration serverAhead) override;
     bool MergeFromServer(const std::string& table, const std::string& id, const std::string& data,
                          const Rule& rule) override;
     bool OfferEverything() override;
@@ -116,8 +118,15 @@ private:
     bool DeleteRows(const std::string& tableName, const Query& query,
                     const std::string& noneDeleted);
     bool WriteShared(const ISharedData& shared, SyncStatus status);
-    std::optional<std::string> NoteChanges(const std::string& stateId, const std::string& data);
+    enum class Change { New, Correction };
+    bool WriteState(const std::string& stateId, const std::string& data, Change change);
+    std::optional<std::string> NoteChanges(const std::string& stateId, const std::string& data,
+                                           Change change);
+    // None before the first one.
+    std::optional<Date> LastContact();
+    bool IsClockBehind() { return Clock::Now() < LastContact(); }
     void NoteSent(const std::string& table);
+    void NotePush(const std::string& sent);
     void NoteLate(const std::string& sent = "sent:%");
     std::optional<std::string> ReadNote(const std::string& note);
     std::vector<std::string> ReadSent(const std::string& table, const std::string& id);

@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "core/document/JsonText.h"
+#include "data/database/ChangeNotes.h"
 #include "data/database/GameDBQuery.h"
 
 namespace game {
@@ -42,33 +43,37 @@ constexpr auto UpdateStateText =
 }  // namespace
 
 // None when there is no such document, or nothing can be read now: it is saved all the same.
-std::optional<std::string> GameDB::NoteChanges(const std::string& stateId,
-                                               const std::string& data) {
-    const std::string changed = ChangedId(stateId), fresh = FreshId(stateId);
-    std::map<std::string, DocumentValue> known;
+std::optional<std::string> GameDB::NoteChanges(const std::string& stateId, const std::string& data,
+                                               Change change) {
+    const std::string changed = ChangedId(stateId);
+    std::optional<std::string> before;
+    std::string notes, fresh;
+    bool isClockBehind = false;
     try {
         Read({"SELECT state_id, state_data FROM state WHERE state_id IN (?, ?, ?)",
-              {stateId, changed, fresh}},
+              {stateId, changed, FreshId(stateId)}},
              [&](auto& row) {
-                 known[row.getColumn(0).getString()] =
-                     DocumentValues::Parse(row.getColumn(1).getString());
+                 const std::string id = row.getColumn(0).getString();
+                 const std::string text = row.getColumn(1).getString();
+                 if (id == stateId)
+                     before = text;
+                 else
+                     (id == changed ? notes : fresh) = text;
              });
+        isClockBehind = IsClockBehind();
     } catch (const SQLite::Exception&) {
         return std::nullopt;
     }
-    if (!known.contains(stateId)) return std::nullopt;
-    DocumentValue& before = known[stateId];
-    if (before && known[fresh]) before->Merge(*known[fresh]);
-    const DocumentValue notes =
-        DocumentValues::NoteChanges(before, DocumentValues::Parse(data), known[changed],
-                                    Clock::Now().time_since_epoch().count());
-    return notes ? notes->ToString() : "{}";
+    if (!before) return std::nullopt;
+    return ChangeNotes::Add(notes, {*before, fresh, data},
+                            change == Change::New ? std::optional(Clock::Now()) : std::nullopt,
+                            isClockBehind);
 }
 
-bool GameDB::UpdateState(const std::string& stateId, const std::string& data) {
+bool GameDB::WriteState(const std::string& stateId, const std::string& data, Change change) {
     int count = 0;
     Run(LineKind::Exception, [&] {
-        const std::optional<std::string> notes = NoteChanges(stateId, data);
+        const std::optional<std::string> notes = NoteChanges(stateId, data, change);
         // Both rows by a single statement: a kill leaves both or none.
         count = ExecuteQueryWithLockCheck(
             notes ? Query{"INSERT INTO state (state_id, state_data, state_sync) "
@@ -79,6 +84,14 @@ bool GameDB::UpdateState(const std::string& stateId, const std::string& data) {
                   : Query{UpdateStateText, {data, Number(SyncStatus::Outdated), stateId}});
     });
     return count >= 1;
+}
+
+bool GameDB::UpdateState(const std::string& stateId, const std::string& data) {
+    return WriteState(stateId, data, Change::New);
+}
+
+bool GameDB::CorrectState(const std::string& stateId, const std::string& data) {
+    return WriteState(stateId, data, Change::Correction);
 }
 
 bool GameDB::SyncState(const std::string& stateId, const std::string& data) {

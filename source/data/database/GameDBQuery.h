@@ -62,6 +62,12 @@ constexpr auto LateAfter = std::chrono::minutes(10);  // nothing arrives any mor
 inline std::string LateId(Date date) {
     return fmt::format("late:{:020}", date.time_since_epoch().count());
 }
+// The last push of a document (DocumentTexts::push).
+inline std::string PushId(const std::string& state) {
+    return "push:state:" + state;
+}
+// The time of the last contact with the server, by the device's clock.
+constexpr auto ContactId = "contact";
 // When the values of a document were changed here.
 inline std::string ChangedId(const std::string& state) {
     return "changed:state:" + state;

@@ -4,16 +4,50 @@
 
 #include "core/document/JsonText.h"
 #include "core/logging/Masked.h"
+#include "data/database/ChangeNotes.h"
 #include "data/database/DatabaseFiles.h"
 #include "data/database/GameDBQuery.h"
 
 namespace game {
+
+std::optional<Date> GameDB::LastContact() {
+    const auto note = ReadNote(ContactId);
+    return note ? std::optional(ChangeNotes::Time(*note).date) : std::nullopt;
+}
+
+bool GameDB::NoteContact(Date::duration serverAhead) {
+    return Run(LineKind::Exception, [&] {
+        const Date now = Clock::Now();
+        const Date last = LastContact().value_or(Date());
+        // A clock that is behind is still behind after a contact. What it isn't is one that was
+        // ahead: no contact was later than it is now.
+        const Date next = std::max(now, std::min(last, now + serverAhead));
+        // Each note is a trip to the disk.
+        if (next >= last && next - last < std::chrono::minutes(1)) return;
+        Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNote),
+                 {ContactId, std::to_string(next.time_since_epoch().count()),
+                  Number(SyncStatus::NoChange)}});
+    });
+}
 
 void GameDB::NoteSent(const std::string& tableName) {
     const Table table(tableName);
     Execute({fmt::format("{} SELECT ? || {}, {}, ? FROM {} WHERE {} = ?", WriteNote, table.id,
                          table.data, table.name, table.sync),
              {SentId(tableName, ""), Number(SyncStatus::NoChange), Number(SyncStatus::Outdated)}});
+}
+
+// Before what was sent takes the place of what was agreed.
+void GameDB::NotePush(const std::string& sent) {
+    Execute(
+        {fmt::format("{} SELECT 'push' || substr(sent.state_id, 5), '{{\"time\":' || ? || "
+                     "',\"before\":' || agreed.state_data || ',\"sent\":' || sent.state_data || "
+                     "'}}', ? FROM state AS sent JOIN state AS agreed "
+                     "ON agreed.state_id = 'agreed' || substr(sent.state_id, 5) "
+                     "WHERE sent.state_id LIKE ?",
+                     WriteNote),
+         {std::to_string(Clock::Now().time_since_epoch().count()), Number(SyncStatus::NoChange),
+          sent}});
 }
 
 void GameDB::NoteLate(const std::string& sent) {
@@ -83,6 +117,7 @@ bool GameDB::HasOutdatedData() {
 
 bool GameDB::ConfirmSent() {
     return Together([&] {
+        NotePush(SentId("state", "%"));
         Execute(
             {fmt::format("{} SELECT 'agreed' || substr(state_id, 5), state_data, state_sync "
                          "FROM state WHERE state_id LIKE 'sent:%'",
@@ -130,6 +165,8 @@ bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id
             if (isDocument) {
                 texts.fresh = ReadNote(FreshId(id));
                 texts.changed = ReadNote(ChangedId(id));
+                texts.isClockBehind = IsClockBehind();
+                texts.push = ReadNote(PushId(id));
             } else if (!texts.agreed && HasSyncedRows()) {
                 texts.agreed = "{}";  // both knew then that there was no such row
             }
@@ -143,13 +180,15 @@ bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id
                        {fmt::format("INSERT INTO {} ({}, {}, {}) VALUES (?, ?, ?)", table.name,
                                     table.data, table.sync, table.id),
                         {merged, Number(next), id}});
+        const std::string sent = SentId(tableName, id);
+        if (DocumentValues::IsSameDocument(ReadNote(sent).value_or(""), data)) {
+            if (isDocument) NotePush(sent);
+            Execute({"DELETE FROM state WHERE state_id = ?", {sent}});  // it has arrived
+        } else {
+            NoteLate(sent);
+        }
         Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNote),
                  {AgreedId(tableName, id), data, Number(SyncStatus::NoChange)}});
-        const std::string sent = SentId(tableName, id);
-        if (DocumentValues::IsSameDocument(ReadNote(sent).value_or(""), data))
-            Execute({"DELETE FROM state WHERE state_id = ?", {sent}});  // it has arrived
-        else
-            NoteLate(sent);
         hasChanged = !status || !DocumentValues::IsSameDocument(merged, texts.here);
     });
     return isDone && hasChanged;
@@ -188,7 +227,9 @@ PlayerRows GameDB::StartOver() {
                 if (tableName == "state") rows.states.push_back(id);
             }
         };
-        reset("state", "WHERE state_id NOT LIKE '%.unreadable.%' AND state_id NOT LIKE 'fresh:%'");
+        reset("state",
+              "WHERE state_id NOT LIKE '%.unreadable.%' AND state_id NOT LIKE 'fresh:%' "
+              "AND state_id <> 'contact'");
         rows.sharedTables = GetAllTableNamesWithPostfix("_state");
         for (const std::string& table : rows.sharedTables) reset(table, "");
         for (const auto& [key, value] :

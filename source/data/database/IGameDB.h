@@ -41,6 +41,8 @@ public:
     virtual StateReading LoadState(IStateData& document) = 0;
     virtual bool UpdateState(const std::string& stateId, const std::string& data) = 0;
     virtual bool SyncState(const std::string& stateId, const std::string& data) = 0;
+    // Updates a document of which something was only put right: it counts as changed when it was.
+    virtual bool CorrectState(const std::string& stateId, const std::string& data) = 0;
     // Updates a document whose stored text is missing or could not be read: makes the row if need
     // be, and keeps the old text in a row of its own.
     virtual bool ReplaceState(const std::string& stateId, const std::string& data) = 0;
@@ -82,6 +84,9 @@ public:
     virtual bool HasOutdatedData() = 0;
     // The last push has arrived: what it took is what both sides have.
     virtual bool ConfirmSent() = 0;
+    // The server has answered, whose clock is so much ahead of the device's. A device's clock that
+    // stands before that later on is behind: changes made then have no time that others can trust.
+    virtual bool NoteContact(Date::duration serverAhead) = 0;
     // Joins the server's text with what is here.
     using Rule = std::function<std::string(const DocumentTexts& known, const std::string& server)>;
     // A document (table "state") or a shared row as the server has it now. Where the rule keeps

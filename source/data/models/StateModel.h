@@ -41,20 +41,15 @@ public:
     virtual bool ValidateInit() { return true; }
 
     // What can't be saved stays in the model, and is saved when there is room again.
-    bool Save() {
-        const std::string name = _data.GetStateName();
-        const bool isSaved = TrySave();
-        if (isSaved)
-            Unsaved::Remove(name);
-        else
-            Unsaved::Add(name,
-                         [self = Ref<StateModel>(this)](auto&) { return !self || self->Save(); });
-        return isSaved;
-    }
+    bool Save() { return SaveAs(Change::New); }
+    // For what was only put right in _data. To a sync it counts as changed when it was, unless
+    // there was no room for news until now.
+    bool SaveCorrection() { return SaveAs(_unsaved); }
 
     // Takes back what couldn't be saved: the document is again the stored one.
     void Revert() {
         Unsaved::Remove(_data.GetStateName());
+        _unsaved = Change::Correction;
         _stored = StateReading::Failed;
         Load();
         PerformAfterSync();
@@ -77,9 +72,26 @@ protected:
     T _data;
 
 private:
-    bool TrySave() {
+    enum class Change { New, Correction };
+
+    bool SaveAs(Change change) {
         const std::string name = _data.GetStateName();
-        if (_stored == StateReading::Done) return _gameDB->UpdateState(name, ToJson(_data));
+        const bool isSaved = TrySave(change);
+        _unsaved = isSaved ? Change::Correction : change;
+        if (isSaved)
+            Unsaved::Remove(name);
+        else
+            Unsaved::Add(name, [self = Ref<StateModel>(this), change](auto&) {
+                return !self || self->SaveAs(change);
+            });
+        return isSaved;
+    }
+
+    bool TrySave(Change change) {
+        const std::string name = _data.GetStateName();
+        if (_stored == StateReading::Done)
+            return change == Change::New ? _gameDB->UpdateState(name, ToJson(_data))
+                                         : _gameDB->CorrectState(name, ToJson(_data));
         // The stored document may be whole and just out of reach: it is worth more than a change
         // made without it.
         if (_stored == StateReading::Failed) {
@@ -122,6 +134,7 @@ private:
         }
     }
 
+    Change _unsaved = Change::Correction;  // the most that is waiting for room
     // How the document in _data was read.
     StateReading _stored = StateReading::Failed;
 };

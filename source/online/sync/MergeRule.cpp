@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "data/database/ChangeNotes.h"
 #include "engine/object/Enums.h"
 #include "game/data/FNDressItemData.h"
 
@@ -30,6 +31,12 @@ constexpr std::pair<std::string_view, std::string_view> Growing[] = {
 };
 constexpr std::string_view Results = "level_state";
 
+// Two devices that push every 5 seconds may fall into step. Then each sends, with its own changes,
+// what the other one has just replaced.
+constexpr auto InStep = std::chrono::seconds(10);
+// When both insist on what they have, this ends it: the later choice stays.
+constexpr auto Insisting = std::chrono::minutes(1);
+
 // Nothing and an empty text stand for values of every kind.
 bool IsOfAnotherKind(const DataElement& one, const DataElement& other) {
     const auto isEmpty = [](const DataElement& value) {
@@ -51,11 +58,12 @@ double SizeOf(const Value& value) {
 struct Forms {
     Value here, agreed, server;
     std::vector<Value> sent;
+    Value before, pushed;  // by the last push, if the server's last change came right after it
     Value changed;
 
     template <class F>
     Forms Each(F&& of) const {
-        Forms forms{of(here), of(agreed), of(server), {}, changed};
+        Forms forms{of(here), of(agreed), of(server), {}, of(before), of(pushed), changed};
         for (const Value& one : sent) forms.sent.push_back(of(one));
         return forms;
     }
@@ -133,11 +141,14 @@ private:
 // Joins one document.
 class Merging {
 public:
-    Merging(std::string name, bool isAgreed, std::optional<Date> changedThere)
-        : m_name(std::move(name)), m_isAgreed(isAgreed), m_changedThere(changedThere) {}
+    Merging(const DocumentTexts& document, bool isAgreed, std::optional<Date> changedThere)
+        : m_name(document.name),
+          m_isAgreed(isAgreed),
+          m_isClockBehind(document.isClockBehind),
+          m_changedThere(changedThere) {}
 
     Value Merge(const Forms& forms, const std::string& key = {}) const {
-        const auto& [here, agreed, server, sent, changed] = forms;
+        const Value &here = forms.here, &server = forms.server;
         if (!server || Values::IsSame(here, server)) return here;
         if (here && IsOfAnotherKind(*here, *server)) return here;
         if (Values::IsObject(here) && Values::IsObject(server)) {
@@ -188,7 +199,7 @@ private:
 
     // Everything that was put on or taken off happens once more, in its order.
     DataElement MergeOutfits(const Forms& outfits) const {
-        const auto& [here, agreed, server, sent, changed] = outfits;
+        const Value &here = outfits.here, &agreed = outfits.agreed, &server = outfits.server;
         Outfit merged(agreed);
         const auto follow = [&](const Value& wearer, auto&& isMeant) {
             for (const std::string& category : Outfit::ChangesOf(wearer, agreed))
@@ -209,9 +220,17 @@ private:
     }
 
     bool IsOwn(const Forms& forms) const {
-        return m_isAgreed && std::ranges::any_of(forms.sent, [&](const Value& one) {
+        if (!m_isAgreed) return false;
+        return IsOfBefore(forms) || std::ranges::any_of(forms.sent, [&](const Value& one) {
                    return Values::IsSame(one, forms.server);
                });
+    }
+
+    // Whether the last push has replaced that very value, and nobody has done so since then.
+    bool IsOfBefore(const Forms& forms) const {
+        return forms.changed && m_changedThere && Values::IsSame(forms.before, forms.server) &&
+               Values::IsSame(forms.pushed, forms.agreed) &&
+               std::chrono::abs(*m_changedThere - TimeOf(forms.changed).date) < Insisting;
     }
 
     bool IsGrowing(const std::string& key) const {
@@ -223,14 +242,19 @@ private:
     // Changes without a time were made by a game that didn't note any. They stay as ever.
     bool IsServerLater(const Forms& forms) const {
         if (!m_isAgreed || !forms.changed) return !m_isAgreed;
-        const Date here(
-            Date::duration(std::strtoll(forms.changed->ToString().c_str(), nullptr, 10)));
+        const ChangeNotes::Time here = TimeOf(forms.changed);
+        if (here.isClockBehind && !m_isClockBehind) return false;
         // A time to come was noted by a clock that has been set back since.
-        return m_changedThere && *m_changedThere > std::min(here, Clock::Now());
+        return m_changedThere && *m_changedThere > std::min(here.date, Clock::Now());
+    }
+
+    static ChangeNotes::Time TimeOf(const Value& note) {
+        return ChangeNotes::Time(note->ToString());
     }
 
     std::string m_name;
     bool m_isAgreed;
+    bool m_isClockBehind;
     std::optional<Date> m_changedThere;
 };
 
@@ -240,22 +264,31 @@ std::string MergeRule::operator()(const DocumentTexts& document, const std::stri
     const auto parse = [](const std::optional<std::string>& text) {
         return text ? Values::Parse(*text) : std::nullopt;
     };
-    Forms forms{Values::Parse(document.here),
-                parse(document.agreed),
-                Values::Parse(server),
-                {},
-                parse(document.changed)};
+    Forms forms{
+        Values::Parse(document.here), parse(document.agreed), Values::Parse(server), {}, {}, {},
+        parse(document.changed)};
     if (!Values::IsObject(forms.here)) return server;
     for (const std::string& text : document.sent) forms.sent.push_back(Values::Parse(text));
+    if (const Value push = parse(document.push); push && m_changedThere) {
+        const ChangeNotes::Time time((*push)["time"].ToString());
+        if (std::chrono::abs(*m_changedThere - time.date) < InStep) {
+            forms.before = Values::Member(push, "before");
+            forms.pushed = Values::Member(push, "sent");
+        }
+    }
     if (const Value fresh = parse(document.fresh)) {
         const auto complete = [&](Value& known) {
             if (known) known->Merge(*fresh);
         };
         complete(forms.here);
         complete(forms.agreed);
+        complete(forms.before);
+        complete(forms.pushed);
         std::ranges::for_each(forms.sent, complete);
     }
-    const Merging merging(document.name, forms.agreed.has_value(), m_changedThere);
+    const bool isComparable = m_isTimeTold || !document.isClockBehind;
+    const Merging merging(document, forms.agreed.has_value(),
+                          isComparable ? m_changedThere : std::nullopt);
     return merging.Merge(forms)->ToString();
 }
 

@@ -306,10 +306,15 @@ Routine ModelSyncService::TryGetPlayerData() {
 Routine ModelSyncService::FetchData() {
     SyncLog::Log("TryGetPlayerData");
     _isBehind = true;  // until the answer is stored
-    // Which of two changes is the newer one can only be told by the server's clock.
+    // Which of two changes is the newer one can only be told by the server's clock. Without an
+    // answer the data is worth having all the same.
     if (!_serverTime->IsSet() && _gameDB->HasOutdatedData()) {
         const SyncLoopState before = _syncState;
-        Routine asking = TryGetServerTime();
+        const auto take = [this](RequestResult result, const std::string& response) {
+            if (result != RequestResult::Ok) return;
+            if (const auto answer = SyncStore::Read(response)) SetServerTime(*answer);
+        };
+        Routine asking = _connectionHandler->SendRequest(RequestType::GetServerTime, {this, take});
         co_yield asking;
         if (_syncState != before) co_return;
     }
@@ -432,8 +437,10 @@ void ModelSyncService::HandleGetdataResponse(RequestResult result, const std::st
     if (!answer) return;
     // What there was no room for until now takes part, instead of being read over.
     Unsaved::Retry();
-    const auto changes = _editorMode ? _store->StoreConfigs(*answer)
-                                     : _store->StoreData(*answer, _serverTime->AheadOfDevice());
+    const auto ahead =
+        _serverTime->IsSet() ? std::optional(_serverTime->AheadOfDevice()) : std::nullopt;
+    const auto changes =
+        _editorMode ? _store->StoreConfigs(*answer) : _store->StoreData(*answer, ahead);
     if (!changes || _editorMode) return;
     _isBehind = false;
     if (answer->ContainsKey(keyLastConfigUpdate))
@@ -472,19 +479,22 @@ void ModelSyncService::HandleSyncStateResponse(RequestResult result, const std::
         _gameDB->SetSyncStatus(SyncStatus::InProgress, SyncStatus::Outdated);
         return;
     }
-    if (answer->ContainsKey(keyServerTime)) _serverTime->Set((*answer)[keyServerTime].ToString());
+    SetServerTime(*answer);
     // Nothing was sent, and yet something there is newer than the last fetch: the last push itself,
     // or what she has done on another device.
     _isBehind = !hadChanges && _store->IsBehind(*answer);
     if (_isBehind) return;
     Unsaved::Retry();
-    if (const auto changes = _store->StorePush(*answer)) Announce(*changes);
+    if (const auto changes = _store->StorePush(*answer, _serverTime->AheadOfDevice()))
+        Announce(*changes);
 }
 
 void ModelSyncService::HandleServerTimeResponse(RequestResult result, const std::string& response) {
-    const auto answer = ReadAnswer(result, response);
-    if (answer && answer->ContainsKey(keyServerTime))
-        _serverTime->Set((*answer)[keyServerTime].ToString());
+    if (const auto answer = ReadAnswer(result, response)) SetServerTime(*answer);
+}
+
+void ModelSyncService::SetServerTime(const DataElement& answer) {
+    if (answer.ContainsKey(keyServerTime)) _serverTime->Set(answer[keyServerTime].ToString());
 }
 
 void ModelSyncService::HandleGetVersionResponse(RequestResult result, const std::string& response) {

@@ -108,6 +108,7 @@ private:
     SyncLoopState HandleServerError(const ServerErrorData& error);
     // The answer's object; without one the sync is on hold.
     std::optional<DataElement> ReadAnswer(RequestResult result, const std::string& response);
+    void SetServerTime(const DataElement& answer);
     bool CheckSyncTimeout() const;
     void Announce(const SyncStore::Changes& changes);
     void CompleteFetch();

@@ -107,15 +107,16 @@ bool SyncStore::StoreAccess(const PlayerAccess& player, bool isNew) {
 }
 
 std::optional<SyncStore::Changes> SyncStore::StoreData(const DataElement& answer,
-                                                       Date::duration serverAhead) {
+                                                       std::optional<Date::duration> serverAhead) {
     Changes changes;
     std::optional<Date> changedThere = ParseDate(answer[keyLastStateUpdate].ToString());
-    if (changedThere) *changedThere -= serverAhead;
+    if (changedThere) *changedThere -= serverAhead.value_or(Date::duration(0));
+    const MergeRule rule(changedThere, serverAhead.has_value());
     const bool isStored = _gameDB->Together([&] {
         StoreConfigRows(answer[keyGameData], changes);
         HandleSharedStateResponse(answer[keySharedStateData], changes);
         HandleSharedStateResponse(answer[keyListStateData], changes);
-        StoreStates(answer[keyPlayerData], MergeRule(changedThere), changes);
+        StoreStates(answer[keyPlayerData], rule, changes);
         UpdateSyncInfo(answer);
     });
     return isStored ? std::optional(std::move(changes)) : std::nullopt;
@@ -142,10 +143,12 @@ std::optional<SyncStore::Changes> SyncStore::ReplacePlayer(const PlayerAccess& p
     return isStored ? std::optional(std::move(changes)) : std::nullopt;
 }
 
-std::optional<SyncStore::Changes> SyncStore::StorePush(const DataElement& answer) {
+std::optional<SyncStore::Changes> SyncStore::StorePush(const DataElement& answer,
+                                                       Date::duration serverAhead) {
     Changes changes;
     const bool isStored = _gameDB->Together([&] {
         _gameDB->ConfirmSent();
+        _gameDB->NoteContact(serverAhead);
         HandleSharedStateResponse(answer[keyListStateData], changes);
         // The other stamps stay those of the last fetch. Between that and the push another device
         // may have sent something, which would never be asked for.

@@ -42,13 +42,14 @@ public:
     // Before each question for data.
     void NoteFetch() { _knownSince = _gameDB->LoadSyncInfo("lastStateUpdate"); }
     // The answer to the question for data, from a server whose clock is so much ahead of the
-    // device's. None when the database couldn't take it.
-    std::optional<Changes> StoreData(const DataElement& answer, Date::duration serverAhead = {});
+    // device's, if it has told that. None when the database couldn't take it.
+    std::optional<Changes> StoreData(const DataElement& answer,
+                                     std::optional<Date::duration> serverAhead = {});
     std::optional<Changes> StoreConfigs(const DataElement& answer);
     // In place of everything that belongs to the player so far.
     std::optional<Changes> ReplacePlayer(const PlayerAccess& player, const DataElement& answer);
     // The answer to a push: from here on, what was sent is what both sides have.
-    std::optional<Changes> StorePush(const DataElement& answer);
+    std::optional<Changes> StorePush(const DataElement& answer, Date::duration serverAhead);
 
     // Takes what changed here for a push: the body of the request.
     std::string TakeChanges();

@@ -81,7 +81,8 @@ void RewardStateModel::MoveClaims(Date::duration jump) {
         claim.rewardDate = ServerTime::ToServerString(moved);
         hasMoved = true;
     }
-    if (hasMoved) Save();
+    // They were claimed when they were: what another device has claimed since then is newer.
+    if (hasMoved) SaveCorrection();
 }
 
 std::vector<RewardItemData> RewardStateModel::GetRewardHistory(
