@@ -18,14 +18,17 @@ const Colour Brown = palette::Skins[3].Mix(palette::Ink, 0.25f);
 
 // ---- Things that replace a texture ----
 
+// Unlike any skin.
+const Colour DarkBrown = Brown.Mix(palette::Ink, 0.45f), Copper = Hex(0xE0602E);
+
 const std::map<int, BrowStyle> Brows = {
     {1, {}},
-    {4, {.colour = Brown, .thick = 1.2f, .arch = 0.5f}},
-    {8, {.colour = Brown, .thick = 0.8f, .arch = 1.5f}},
+    {4, {.colour = DarkBrown, .thick = 1.2f, .arch = 0.5f}},
+    {8, {.colour = DarkBrown, .thick = 0.8f, .arch = 1.5f}},
     {9, {.colour = palette::Ink, .thick = 1.35f, .arch = 0.8f}},
     {11, {.colour = palette::Ink, .thick = 0.8f, .arch = 1.4f, .tilt = 0.5f}},
-    {12, {.colour = palette::Peach.Mix(Brown, 0.4f)}},
-    {13, {.colour = palette::Peach.Mix(Brown, 0.4f), .thick = 1.5f, .arch = 0.4f}},
+    {12, {.colour = Copper}},
+    {13, {.colour = Copper, .thick = 1.5f, .arch = 0.4f}},
     {14, {.colour = palette::Sun.Mix(Brown, 0.4f), .thick = 1.1f, .arch = 1.3f}},
     {15, {.colour = palette::PinkDeep.Mix(Brown, 0.4f), .arch = 1.1f}},
     {17, {.colour = palette::Lilac.Mix(palette::Ink, 0.3f), .arch = 1.1f}}};
