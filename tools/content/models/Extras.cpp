@@ -62,11 +62,12 @@ Model Towel() {
     });
     Mesh trim = hold(tailor.Edging(Wrapped, 0.016f, 0.02f));
     trim.Add(tailor.SkirtBand(skirt, 0.86f, 0.95f, 0.02f));
-    Material turbanCloth = Cloth("Turban", palette::Leaf.Mix(palette::White, 0.6f));
-    turbanCloth.shade = palette::Leaf.Mix(palette::White, 0.25f);  // fresh, not grey
+    // Unlike the room, so that her head stands out.
+    Material turbanCloth = Cloth("Turban", palette::PinkPale);
+    turbanCloth.shade = palette::Pink.Mix(palette::White, 0.3f);  // fresh, not grey
     return Worn(Person::Bride, "Towel",
                 {{std::move(towel), Cloth("Cloth", palette::White)},
-                 {std::move(trim), Cloth("Trim", palette::Leaf)},
+                 {std::move(trim), Cloth("Trim", palette::Pink)},
                  {std::move(head), turbanCloth}});
 }
 
