@@ -365,8 +365,14 @@ Model MakeGloves(const GlovePair& pair) {
         }
         trim.Add(cuff.Carry(carry));
         if (pair.kind == Ornament::None) continue;
-        const glm::vec3 place = (start + out * (arm + 0.009f + pair.cuff)) * mirror;
-        trim.Add(tailor.Sewn(Make(pair.kind), place, out * mirror, 0.042f, Bride().Carry(place)));
+        // Without a ruffle a tight sleeve fits over it.
+        const bool flat = pair.cuff <= 0;
+        const glm::vec3 place =
+            (start + out * (arm + (flat ? 0.007f : 0.009f + pair.cuff))) * mirror;
+        Mesh ornament = Make(pair.kind);
+        if (flat) ornament.Move(glm::scale(glm::mat4(1), {1, 1, 0.09f}));
+        trim.Add(tailor.Sewn(ornament, place, out * mirror, flat ? 0.03f : 0.042f,
+                             Bride().Carry(place)));
     }
     return Worn(Person::Bride, "Gloves",
                 {{tailor.Gloves(pair.from, pair.fingers, 0.001f),
