@@ -64,8 +64,8 @@ std::shared_ptr<const Picture> Drawing(Cloths kind, Weave weave) {
                 Ink(pen);
                 Box(pen, 0, 0, 0.013, hem + 0.02);  // front edge
                 Box(pen, 0, hem - 0.014, 1, 0.04);  // hem
-                Box(pen, 0, 2 - 0.022, 1, 0.022);   // cuff
                 Ink(pen, 0.5);
+                Box(pen, 0, 2 - 0.022, 1, 0.022);       // cuff, which turns to soot from afar
                 Box(pen, 0.3, 0.7 * hem, 0.24, 0.011);  // pocket
                 Ink(pen, 0.28);
                 Box(pen, 0.995, 0.1, 0.005, hem);  // seam behind
