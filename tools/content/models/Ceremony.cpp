@@ -403,6 +403,9 @@ std::vector<Clip> BrideCeremony() {
         key.stance.turn = 180;
         key.stance.left = aisle.left;
         key.stance.right = aisle.right;
+        // Low steps, or her knees would come through a narrow gown.
+        key.stance.leftFoot.y *= 0.35f;
+        key.stance.rightFoot.y *= 0.35f;
     }
     const Stance arriving = But(aisle, [](Stance& s) {
         s.place = {-0.1f, 0, 0.9f};
