@@ -246,7 +246,9 @@ public:
     // A closed front without a back, up to a vee or to the neck.
     Mesh Panel(float low, float vee, float wide, float lift, float turns = 75) const {
         Mesh panel = Sheet(16, 9, [&](float across, float along) {
-            const float turn = glm::radians(turns) * (across * 2 - 1);
+            // A shirt is no wider than it shows, so that it never comes through the coat.
+            const float share = vee > 0 ? 1 : glm::mix(0.4f, 1.0f, along * along);
+            const float turn = glm::radians(turns) * (across * 2 - 1) * share;
             float up = glm::mix(m_Chest.Up(low), Chest::Neck - 0.15f, along);
             if (vee > 0) {
                 const float x = std::abs(m_Chest.At(turn, Chest::Breast).x);
