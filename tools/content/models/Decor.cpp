@@ -187,17 +187,18 @@ Mesh Lantern() {
     return lantern;
 }
 
+// Low enough to float below the faces of the guests.
 Mesh Balloons() {
     Mesh all = Pot({{0, 0}, {0.1f, 0}, {0.11f, 0.05f}, {0.04f, 0.1f}, {0, 0.1f}}, Paint::Gold);
-    const std::pair<glm::vec3, Paint> balloons[] = {{{-0.15f, 1.0f, 0.02f}, Paint::Sky},
-                                                    {{0.16f, 1.08f, -0.02f}, Paint::Lilac},
-                                                    {{0, 0.86f, 0.12f}, Paint::Sun}};
+    const std::pair<glm::vec3, Paint> balloons[] = {{{-0.15f, 0.72f, 0.02f}, Paint::Sky},
+                                                    {{0.16f, 0.8f, -0.02f}, Paint::Lilac},
+                                                    {{0, 0.58f, 0.12f}, Paint::Sun}};
     for (const auto& [at, paint] : balloons) {
         all.Add(Rod({{0, 0.08f, 0}, at * glm::vec3(0.6f, 0.6f, 0.6f), at}, 0.007f, 4, Paint::Wall));
         all.Add(Painted(Ball(at, {0.14f, 0.17f, 0.14f}, 14, 10), paint));
     }
-    all.Add(Rod({{0, 0.08f, 0}, {0, 0.7f, 0}, {0, 1.2f, 0}}, 0.007f, 2, Paint::Wall));
-    all.Add(Painted(Heart(), Paint::Pink).Move(At({0, 1.34f, 0.03f}, 0, 0.42f)));
+    all.Add(Rod({{0, 0.08f, 0}, {0, 0.5f, 0}, {0, 0.92f, 0}}, 0.007f, 2, Paint::Wall));
+    all.Add(Painted(Heart(), Paint::Pink).Move(At({0, 1.04f, 0.03f}, 0, 0.42f)));
     return all;
 }
 
