@@ -223,8 +223,9 @@ std::vector<Item> DesignItems() {
     for (const Belt& belt : Belts)
         add("belt", ++number, [&belt] { return MakeBelt(belt); }, Dyes({2, 5, 4, 3}), true,
             {.turn = 20, .above = 18});
+    // White as pearls, so that it also shows on white gowns.
     const std::vector<Dye> four = {
-        {}, {{"Cloth", palette::White}}, {{"Cloth", palette::Lilac}}, {{"Cloth", palette::Sun}}};
+        {}, {{"Cloth", Hex(0xF5E8F4)}}, {{"Cloth", palette::Lilac}}, {{"Cloth", palette::Sun}}};
     // From near, on a skirt on which all four colours show.
     const auto skirt = Once([] {
         Model model = MakeBottom(Bottoms[1], Weave::Plain);
