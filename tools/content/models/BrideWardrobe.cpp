@@ -241,9 +241,11 @@ Model MakeVeil(const Veil& veil) {
     };
     // `aside` and `below` lead on past the net, to where its lace ends.
     const auto at = [&](float across, float along, float aside = 0, float below = 0) {
-        const float turn = glm::pi<float>() + (across * 2 - 1) * glm::radians(118.0f);
         const float top = b.head + 1.13f * r;
         const float y = glm::mix(top, veil.length, std::pow(along, 1.6f)) - below;
+        // Below her hands it falls back, so that nobody beside her stands in it.
+        const float open = glm::radians(glm::mix(118.0f, 80.0f, Ease(0.85f, 0.35f, y)));
+        const float turn = glm::pi<float>() + (across * 2 - 1) * open;
         const float drop = (top - y) / r;
         // Around the crown and the hair, then over the back of a wide skirt.
         const float crown = std::max((y - b.head) / r / 1.14f, 0.0f);
