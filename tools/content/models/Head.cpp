@@ -82,7 +82,7 @@ constexpr Shape Shapes[] = {
     {"mouth_2", {.mouthWidth = 1.2f, .mouthSmile = 2.6f}},
     {"mouth_3", {}},
     {"mouth_4", {.mouthWidth = 0.95f, .mouthFull = 1.55f, .mouthSmile = 0.6f}},
-    {"mouth_5", {.mouthWidth = 1.35f, .mouthFull = 0.8f, .mouthSmile = -0.6f, .mouthHeight = -0.35f}},
+    {"mouth_5", {.mouthWidth = 1.35f, .mouthFull = 0.8f, .mouthSmile = 0.1f, .mouthHeight = -0.35f}},
     {"nose_0", {.nose = 1.5f, .noseWidth = 1.7f}},
     {"nose_1", {.nose = 0.4f, .noseWidth = 0.55f}},
     {"nose_2", {.nose = 1.3f, .noseWidth = 0.8f, .noseHeight = 1.1f}},
