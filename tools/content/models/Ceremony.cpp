@@ -482,7 +482,9 @@ std::vector<Clip> GroomCeremony() {
             {.name = "wedding_camera05",
              .keys = {{0, waiting}, {1, GroomAltar}, {1.6f, vows}, {4, vows}},
              .blinks = {1.5f, 3.4f}},
-            {.name = "taojiezhi_001", .keys = {{0, pocket}, {0.3f, pocket}, {1, box}, {1.2f, box}}},
+            // His hands are there when the box is, not empty long before.
+            {.name = "taojiezhi_001",
+             .keys = {{0, pocket}, {0.9f, pocket}, {1.65f, box}, {1.8f, box}}},
             {.name = "taojiezhi_002",
              .keys = {{0, box}, {1, But(box, [](Stance& s) { Laugh(s, 0.7f); })}, {2.4f, box}},
              .blinks = {1.4f}},
