@@ -1,6 +1,9 @@
 #include "data/database/DocumentValues.h"
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
+
+#include <chrono>
 
 #include "data/database/ChangeNotes.h"
 
@@ -35,6 +38,28 @@ TEST(DocumentValues, AreNotedWithTheirLastChange) {
         notes = ChangeNotes::Add(notes, {save.before, "{}", save.after}, time += Date::duration(1));
         EXPECT_TRUE(DocumentValues::IsSameDocument(notes, save.notes)) << notes;
     }
+}
+
+TEST(DocumentValues, AreNotedOnlyIfTheyDiffer) {
+    const struct {
+        const char *before, *after, *notes;
+    } saves[] = {
+        {R"({"a": [1, 2.0], "b": "\u00e9"})", R"({"a":[1,2],"b":"é"})", "{}"},
+        // A damaged text hinders no save.
+        {R"({"a":"{\"b\":\u00"})", R"({"a":"{\"b\":1}"})", R"({"a":{"b":1}})"},
+    };
+    const auto note = [](const std::string& before, const std::string& after) {
+        return ChangeNotes::Add("", {before, "{}", after}, Date(Date::duration(1)));
+    };
+    for (const auto& save : saves) EXPECT_EQ(note(save.before, save.after), save.notes);
+
+    // Each of very many is found at once.
+    std::string many = "[";
+    for (int i = 0; i < 50000; ++i) many += fmt::format(R"({{"id":"{}"}},)", i);
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_EQ(note(R"({"a":)" + many + R"({"id":"x"}]})", R"({"a":)" + many + R"({"id":"y"}]})"),
+              R"({"a":{":y":{"id":1},":x":1}})");
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <forward_list>
+#include <unordered_map>
 #include <utility>
 #include <vector>
 
@@ -45,7 +46,10 @@ DocumentValue Parse(Piece value) {
 
 // The text that a quoted one stands for.
 std::string Unquote(Piece quoted) {
-    if (quoted.find("\\u") != quoted.npos) return DataElement::Parse(quoted).ToString();
+    if (quoted.find("\\u") != quoted.npos) {
+        const DocumentValue text = Parse(quoted);  // none in a damaged document
+        return text ? text->ToString() : "";
+    }
     constexpr Piece Escapes = "bfnrt", Meant = "\b\f\n\r\t";
     std::string text;
     text.reserve(quoted.size());
@@ -75,13 +79,17 @@ public:
     bool AreThere() const { return m_areThere; }
     auto begin() const { return m_all.begin(); }
     auto end() const { return m_all.end(); }
-    // Mostly they are asked for in their order.
     Piece operator[](Piece key) const {
-        for (std::size_t i = 0; i < m_all.size(); ++i) {
-            m_last = (m_last + 1) % m_all.size();
-            if (m_all[m_last].first == key) return m_all[m_last].second;
+        // Mostly they are asked for in their order.
+        for (std::size_t i = 0; i < std::min(m_all.size(), Few); ++i) {
+            const std::size_t next = (m_last + 1 + i) % m_all.size();
+            if (m_all[next].first == key) return m_all[m_last = next].second;
         }
-        return {};
+        if (m_all.size() <= Few) return {};
+        for (; m_indexed < m_all.size(); ++m_indexed)
+            m_index.emplace(m_all[m_indexed].first, m_indexed);
+        const auto found = m_index.find(key);
+        return found == m_index.end() ? Piece() : m_all[m_last = found->second].second;
     }
     void AddMissing(const Parts& others) {
         for (const auto& [key, value] : others)
@@ -135,11 +143,15 @@ private:
         return {};
     }
 
+    static constexpr std::size_t Few = 64;  // are found fast enough without an index
+
     std::string m_text;
     std::forward_list<std::string> m_ids;
     std::vector<std::pair<Piece, Piece>> m_all;
     bool m_areThere = false;
     mutable std::size_t m_last = 0;
+    mutable std::unordered_map<Piece, std::size_t> m_index;  // of so many of them
+    mutable std::size_t m_indexed = 0;
 };
 
 // Writes the new notes.
@@ -195,8 +207,7 @@ private:
             return !value.starts_with('[') && value.find('\\') == value.npos;
         };
         if (isPlain(one) && isPlain(other)) return false;
-        const DocumentValue first = Parse(one), second = Parse(other);
-        return first && second && first->ToString() == second->ToString();
+        return DocumentValues::IsSame(Parse(one), Parse(other));
     }
 
     std::string& m_text;
