@@ -166,6 +166,7 @@ TEST_F(GameDBTest, KnowsWhatItHasSent) {
 // The last push that arrived, with what both had before it.
 TEST_F(GameDBTest, KnowsWhatItsLastPushHasReplaced) {
     Clock::SetNow(Date(Date::duration(7)));
+    const auto later = [](std::chrono::seconds time) { Clock::SetNow(Clock::Now() + time); };
     const auto push = [&](const char* text) {
         db->UpdateState("settingsState", text);
         db->GetOutdatedData();
@@ -180,11 +181,20 @@ TEST_F(GameDBTest, KnowsWhatItsLastPushHasReplaced) {
     push(R"({"volume":2})");
     db->ConfirmSent();
     db->ConfirmSent();  // of one without news
-    EXPECT_EQ(replaced(), R"({"time":7,"before":{"volume":9},"sent":{"volume":2}})");
+    EXPECT_EQ(replaced(), R"({"since":7,"time":7,"before":{"volume":9},"sent":{"volume":2}})");
     // The answer was lost.
+    later(std::chrono::seconds(20));
     push(R"({"volume":3})");
     Merge("state", "settingsState", R"({"volume":3})");
-    EXPECT_EQ(replaced(), R"({"time":7,"before":{"volume":9},"sent":{"volume":3}})");
+    EXPECT_EQ(replaced(),
+              R"({"since":7,"time":20000007,"before":{"volume":9},"sent":{"volume":3}})");
+    // The first one after half a minute begins a new row of them.
+    for (const auto& [pause, since] : {std::pair(20, "7"), std::pair(30, "70000007")}) {
+        later(std::chrono::seconds(pause));
+        push(fmt::format(R"({{"volume":{}}})", pause).c_str());
+        db->ConfirmSent();
+        EXPECT_THAT(replaced(), testing::StartsWith(fmt::format(R"({{"since":{},)", since)));
+    }
 }
 
 // A flat battery sets a clock back by years. What is changed until it's right again is marked.

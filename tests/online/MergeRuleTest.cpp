@@ -12,9 +12,9 @@ struct Case {
     std::string merged;
 };
 
-// The server's last change was at the time 10.
-void Expect(const std::vector<Case>& cases) {
-    const MergeRule rule(Date(Date::duration(10)));
+// The server's last change was at that time.
+void Expect(const std::vector<Case>& cases, Date::duration changedThere = Date::duration(10)) {
+    const MergeRule rule{Date(changedThere)};
     const auto isSame = DocumentValues::IsSameDocument;
     for (const Case& one : cases) {
         const std::string merged = rule(one.document, one.server);
@@ -120,9 +120,11 @@ TEST(MergeRule, KeepsWhatWasMadeByAClockThatWasBehind) {
 
 // The other device sends whole documents, with what it had before this one's push arrived.
 TEST(MergeRule, KeepsWhatBothWereSendingAtOnce) {
-    const auto after = [](const char* here, const char* changed, const char* pushTime) {
+    const auto after = [](const char* here, const char* changed, const char* pushTime,
+                          const char* since = "0") {
         const std::string push = fmt::format(
-            R"({{"time":{},"before":{{"a":1,"b":1}},"sent":{{"a":2,"b":1}}}})", pushTime);
+            R"({{"since":{},"time":{},"before":{{"a":1,"b":1}},"sent":{{"a":2,"b":1}}}})", since,
+            pushTime);
         return DocumentTexts{"", here, here, {}, {}, changed, false, push};
     };
     const std::string server = R"({"a":1,"b":3})";
@@ -137,6 +139,13 @@ TEST(MergeRule, KeepsWhatBothWereSendingAtOnce) {
          server},
         {"it was never changed here", after(R"({"a":2,"b":1})", "{}", "8"), server, server},
     });
+    // She chose it in the car, an hour before there was a server.
+    const char* chosen = R"({"a":5})";
+    Expect({{"it has just been sent", after(R"({"a":2,"b":1})", chosen, "3600000000", "3590000000"),
+             server, R"({"a":2,"b":3})"},
+            {"both have insisted", after(R"({"a":2,"b":1})", chosen, "3600000000", "3530000000"),
+             server, server}},
+           std::chrono::hours(1));
 }
 
 TEST(MergeRule, KeepsWhatWasReached) {

@@ -24,8 +24,8 @@ struct DocumentTexts {
     // now.
     std::optional<std::string> changed;
     bool isClockBehind = false;
-    // The last push that took it along and arrived: its "time", what both sides had "before" it,
-    // and what was "sent".
+    // The last push that took it along and arrived: its "time", "since" when one has followed the
+    // other, what both sides had "before" it, and what was "sent".
     std::optional<std::string> push;
 };
 

@@ -62,7 +62,9 @@ constexpr auto LateAfter = std::chrono::minutes(10);  // nothing arrives any mor
 inline std::string LateId(Date date) {
     return fmt::format("late:{:020}", date.time_since_epoch().count());
 }
-// The last push of a document (DocumentTexts::push).
+// The last push of a document (DocumentTexts::push). After a pause of that length a new row of them
+// begins.
+constexpr auto PushPause = std::chrono::seconds(30);
 inline std::string PushId(const std::string& state) {
     return "push:state:" + state;
 }

@@ -39,15 +39,21 @@ void GameDB::NoteSent(const std::string& tableName) {
 
 // Before what was sent takes the place of what was agreed.
 void GameDB::NotePush(const std::string& sent) {
-    Execute(
-        {fmt::format("{} SELECT 'push' || substr(sent.state_id, 5), '{{\"time\":' || ? || "
-                     "',\"before\":' || agreed.state_data || ',\"sent\":' || sent.state_data || "
-                     "'}}', ? FROM state AS sent JOIN state AS agreed "
-                     "ON agreed.state_id = 'agreed' || substr(sent.state_id, 5) "
-                     "WHERE sent.state_id LIKE ?",
-                     WriteNote),
-         {std::to_string(Clock::Now().time_since_epoch().count()), Number(SyncStatus::NoChange),
-          sent}});
+    // Of the note that this one replaces. A cast reads the number with which a text begins.
+    constexpr auto Since = "CAST(substr(last.state_data, 10) AS INTEGER)";
+    constexpr auto Time =
+        "CAST(substr(last.state_data, instr(last.state_data, 'time') + 6) AS INTEGER)";
+    Execute({fmt::format(
+                 "{} SELECT 'push' || substr(sent.state_id, 5), '{{\"since\":' || "
+                 "CASE WHEN abs(?1 - {}) < {} THEN {} ELSE ?1 END || ',\"time\":' || ?1 || "
+                 "',\"before\":' || agreed.state_data || ',\"sent\":' || sent.state_data || "
+                 "'}}', ?2 FROM state AS sent JOIN state AS agreed "
+                 "ON agreed.state_id = 'agreed' || substr(sent.state_id, 5) "
+                 "LEFT JOIN state AS last ON last.state_id = 'push' || substr(sent.state_id, 5) "
+                 "WHERE sent.state_id LIKE ?3",
+                 WriteNote, Time, Date::duration(PushPause).count(), Since),
+             {std::to_string(Clock::Now().time_since_epoch().count()), Number(SyncStatus::NoChange),
+              sent}});
 }
 
 void GameDB::NoteLate(const std::string& sent) {

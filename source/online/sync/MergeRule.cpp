@@ -34,7 +34,8 @@ constexpr std::string_view Results = "level_state";
 // Two devices that push every 5 seconds may fall into step. Then each sends, with its own changes,
 // what the other one has just replaced.
 constexpr auto InStep = std::chrono::seconds(10);
-// When both insist on what they have, this ends it: the later choice stays.
+// When both insist on what they have, this ends it: the later choice stays. What was chosen while
+// nothing could be sent has that long from the first push on.
 constexpr auto Insisting = std::chrono::minutes(1);
 
 // Nothing and an empty text stand for values of every kind.
@@ -141,11 +142,13 @@ private:
 // Joins one document.
 class Merging {
 public:
-    Merging(const DocumentTexts& document, bool isAgreed, std::optional<Date> changedThere)
+    Merging(const DocumentTexts& document, bool isAgreed, std::optional<Date> changedThere,
+            Date pushingSince)
         : m_name(document.name),
           m_isAgreed(isAgreed),
           m_isClockBehind(document.isClockBehind),
-          m_changedThere(changedThere) {}
+          m_changedThere(changedThere),
+          m_pushingSince(pushingSince) {}
 
     Value Merge(const Forms& forms, const std::string& key = {}) const {
         const Value &here = forms.here, &server = forms.server;
@@ -230,7 +233,8 @@ private:
     bool IsOfBefore(const Forms& forms) const {
         return forms.changed && m_changedThere && Values::IsSame(forms.before, forms.server) &&
                Values::IsSame(forms.pushed, forms.agreed) &&
-               std::chrono::abs(*m_changedThere - TimeOf(forms.changed).date) < Insisting;
+               std::chrono::abs(*m_changedThere -
+                                std::max(TimeOf(forms.changed).date, m_pushingSince)) < Insisting;
     }
 
     bool IsGrowing(const std::string& key) const {
@@ -256,6 +260,7 @@ private:
     bool m_isAgreed;
     bool m_isClockBehind;
     std::optional<Date> m_changedThere;
+    Date m_pushingSince;
 };
 
 }  // namespace
@@ -269,8 +274,10 @@ std::string MergeRule::operator()(const DocumentTexts& document, const std::stri
         parse(document.changed)};
     if (!Values::IsObject(forms.here)) return server;
     for (const std::string& text : document.sent) forms.sent.push_back(Values::Parse(text));
+    Date pushingSince;
     if (const Value push = parse(document.push); push && m_changedThere) {
         const ChangeNotes::Time time((*push)["time"].ToString());
+        pushingSince = ChangeNotes::Time((*push)["since"].ToString()).date;
         if (std::chrono::abs(*m_changedThere - time.date) < InStep) {
             forms.before = Values::Member(push, "before");
             forms.pushed = Values::Member(push, "sent");
@@ -288,7 +295,7 @@ std::string MergeRule::operator()(const DocumentTexts& document, const std::stri
     }
     const bool isComparable = m_isTimeTold || !document.isClockBehind;
     const Merging merging(document, forms.agreed.has_value(),
-                          isComparable ? m_changedThere : std::nullopt);
+                          isComparable ? m_changedThere : std::nullopt, pushingSince);
     return merging.Merge(forms)->ToString();
 }
 
