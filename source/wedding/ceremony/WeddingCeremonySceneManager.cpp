@@ -339,7 +339,8 @@ Routine WeddingCeremonySceneManager::WalkDownTheAisle() {
     const float length = PlayCouple("wedding_camera05", {});
     m_05->SetActive(true);
     co_yield Seconds(0.4f * length);
-    const Ref<SceneObject> roses = FNLoad::LoadSceneObject("Particle_RoseDown", glm::vec3(0, 3, 0));
+    const Ref<SceneObject> roses =
+        FNLoad::LoadSceneObject("Particle_RoseDown", glm::vec3(0, 3, -2.3f));
     Routine vows = PlayShot(m_05);
     co_yield vows;
     // Its petals would fall right before the lens when it looks at the ring.
