@@ -221,7 +221,8 @@ private:
                 tail.width * (0.35f + 0.65f * Ease(0, 0.3f, t)) * (1 - 0.5f * Ease(0.6f, 1, t));
             for (int i = 0; i < Sides; ++i) {
                 const float turn = 2 * Pi * static_cast<float>(i) / Sides;
-                ways[i].push_back(place + (a * std::cos(turn) + b * std::sin(turn)) * wide);
+                ways[i].push_back(place +
+                                  (a * std::cos(turn) + b * (std::sin(turn) * tail.thick)) * wide);
             }
         }
         Strands({.ways = {},

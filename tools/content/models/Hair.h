@@ -26,7 +26,8 @@ struct HairStyle {
         float width = 0.3f;
         int strands = 7;
         bool mirrored = false;
-        float curl = 0;  // turns that the strands make around it
+        float curl = 0;   // turns that the strands make around it
+        float thick = 1;  // its depth as a share of its width
     };
     std::vector<Tail> tails = {};
     struct Plait {
