@@ -464,61 +464,61 @@ std::vector<Clip> GroomCeremony() {
         s.head.x = 5;
         s.smile = 1;
     });
-    return {{.name = "wedding_camera01",
-             .keys = From(waiting,
-                          {{0.8f, But(waiting,
-                                      [](Stance& s) {
-                                          s.head = {-3, -10, 0};
-                                          s.chest.x = -4;
-                                          s.smile = 0.9f;
-                                      })},
-                           {2.4f, But(waiting,
-                                      [](Stance& s) {
-                                          s.head = {0, 8, 4};
-                                          s.smile = 0.7f;
-                                      })}},
-                          4),
-             .blinks = {0.4f, 2}},
-            {.name = "wedding_camera05",
-             .keys = {{0, waiting}, {1, GroomAltar}, {1.6f, vows}, {4, vows}},
-             .blinks = {1.5f, 3.4f}},
-            // His hands are there when the box is, not empty long before.
-            {.name = "taojiezhi_001",
-             .keys = {{0, pocket}, {0.9f, pocket}, {1.65f, box}, {1.8f, box}}},
-            {.name = "taojiezhi_002",
-             .keys = {{0, box}, {1, But(box, [](Stance& s) { Laugh(s, 0.7f); })}, {2.4f, box}},
-             .blinks = {1.4f}},
-            // The ring goes with his hand; see Eating and RingGiven.
-            {.name = "wedding_camera014_01daijiezhi",
-             .keys = {{0, But(ring,
-                              [](Stance& s) {
-                                  BringRing(s, {0.06f, -0.035f, 0});
-                              })},
-                      {0.5f, But(ring,
-                                 [](Stance& s) {
-                                     BringRing(s, {0.05f, -0.03f, 0});
-                                 })},
-                      {1.9f, ring},
-                      {2.4f, But(ring,
-                                 [](Stance& s) {
-                                     BringRing(s, {0, -0.012f, 0});
-                                 })},
-                      // Then her hand lies in his.
-                      {3, But(ring,
-                              [](Stance& s) {
-                                  BringRing(s, {0.02f, -0.05f, 0});
-                                  s.leftFist = 20;
-                              })},
-                      {3.8f, held},
-                      {4.6f, held}},
-             .blinks = {2.6f}},
-            {.name = "kiss",
-             .keys = {{0, both},
-                      {0.9f, Mix(both, kiss, 0.55f)},
-                      {1.5f, kiss},
-                      {3.7f, kiss},
-                      {4.4f, Mix(both, kiss, 0.35f)},
-                      {5.2f, But(both, [](Stance& s) { s.smile = 1; })}}}};
+    return {
+        {.name = "wedding_camera01",
+         .keys = From(waiting,
+                      {{0.8f, But(waiting,
+                                  [](Stance& s) {
+                                      s.head = {-3, -10, 0};
+                                      s.chest.x = -4;
+                                      s.smile = 0.9f;
+                                  })},
+                       {2.4f, But(waiting,
+                                  [](Stance& s) {
+                                      s.head = {0, 8, 4};
+                                      s.smile = 0.7f;
+                                  })}},
+                      4),
+         .blinks = {0.4f, 2}},
+        {.name = "wedding_camera05",
+         .keys = {{0, waiting}, {1, GroomAltar}, {1.6f, vows}, {4, vows}},
+         .blinks = {1.5f, 3.4f}},
+        // His hands are there when the box is, not empty long before.
+        {.name = "taojiezhi_001", .keys = {{0, pocket}, {0.9f, pocket}, {1.65f, box}, {1.8f, box}}},
+        {.name = "taojiezhi_002",
+         .keys = {{0, box}, {1, But(box, [](Stance& s) { Laugh(s, 0.7f); })}, {2.4f, box}},
+         .blinks = {1.4f}},
+        // The ring goes with his hand; see Eating and RingGiven.
+        {.name = "wedding_camera014_01daijiezhi",
+         .keys = {{0, But(ring,
+                          [](Stance& s) {
+                              BringRing(s, {0.06f, -0.035f, 0});
+                          })},
+                  {0.5f, But(ring,
+                             [](Stance& s) {
+                                 BringRing(s, {0.05f, -0.03f, 0});
+                             })},
+                  {1.9f, ring},
+                  {2.4f, But(ring,
+                             [](Stance& s) {
+                                 BringRing(s, {0, -0.012f, 0});
+                             })},
+                  // Then her hand lies in his.
+                  {3, But(ring,
+                          [](Stance& s) {
+                              BringRing(s, {0.02f, -0.05f, 0});
+                              s.leftFist = 20;
+                          })},
+                  {3.8f, held},
+                  {4.6f, held}},
+         .blinks = {2.6f}},
+        {.name = "kiss",
+         .keys = {{0, both},
+                  {0.9f, Mix(both, kiss, 0.55f)},
+                  {1.5f, kiss},
+                  {3.7f, kiss},
+                  {4.4f, Mix(both, kiss, 0.35f)},
+                  {5.2f, But(both, [](Stance& s) { s.smile = 1; })}}}};
 }
 
 // They swing to and fro, a little open to the viewer, so that both their faces show. In the middle
