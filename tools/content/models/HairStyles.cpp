@@ -409,7 +409,7 @@ std::vector<HairStyle> MakeBrideStyles() {
                 const float turn =
                     row ? 88 + 36.8f * static_cast<float>(i) : 66 + 28.5f * static_cast<float>(i);
                 const float out = row ? 1.02f : 1.08f, top = row ? 0.1f : 0.45f,
-                            low = row ? -1.55f : -1.2f;
+                            low = row ? -1.45f : -1.2f;
                 Way way;
                 for (int k = 0; k <= 4; ++k) {
                     const float share = static_cast<float>(k) / 4;
