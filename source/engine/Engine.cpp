@@ -42,6 +42,11 @@ extern "C" const char* __lsan_default_suppressions() {
 extern "C" const char* __lsan_default_options() {
     return "print_suppressions=0";
 }
+// Of what a library holds for each thread, the search guesses the place from a header that this C
+// library doesn't write, and now and then it ends a test there.
+extern "C" const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
 #endif
 
 namespace engine {
