@@ -371,6 +371,17 @@ const Pair& TheKiss() {
     return pair;
 }
 
+// Both at the same moments.
+Clip KissClip(const Stance& before, const Stance& kiss) {
+    return {.name = "kiss",
+            .keys = {{0, before},
+                     {0.9f, Mix(before, kiss, 0.55f)},
+                     {1.5f, kiss},
+                     {3.7f, kiss},
+                     {4.4f, Mix(before, kiss, 0.35f)},
+                     {5.2f, But(before, [](Stance& s) { s.smile = 1; })}}};
+}
+
 std::vector<Clip> BrideCeremony() {
     // Her flowers before her, in both hands.
     const Stance aisle = But(Lady, [](Stance& s) {
@@ -438,13 +449,7 @@ std::vector<Clip> BrideCeremony() {
             {.name = "wedding_camera014_01daijiezhi",
              .keys = {{0, hand}, {3.2f, hand}, {3.8f, moved}, {4.6f, moved}},
              .blinks = {1.4f}},
-            {.name = "kiss",
-             .keys = {{0, both},
-                      {0.9f, Mix(both, kiss, 0.55f)},
-                      {1.5f, kiss},
-                      {3.7f, kiss},
-                      {4.4f, Mix(both, kiss, 0.35f)},
-                      {5.2f, But(both, [](Stance& s) { s.smile = 1; })}}}};
+            KissClip(both, kiss)};
 }
 
 std::vector<Clip> GroomCeremony() {
@@ -512,13 +517,7 @@ std::vector<Clip> GroomCeremony() {
                   {3.8f, held},
                   {4.6f, held}},
          .blinks = {2.6f}},
-        {.name = "kiss",
-         .keys = {{0, both},
-                  {0.9f, Mix(both, kiss, 0.55f)},
-                  {1.5f, kiss},
-                  {3.7f, kiss},
-                  {4.4f, Mix(both, kiss, 0.35f)},
-                  {5.2f, But(both, [](Stance& s) { s.smile = 1; })}}}};
+        KissClip(both, kiss)};
 }
 
 // They swing to and fro, a little open to the viewer, so that both their faces show. In the middle
