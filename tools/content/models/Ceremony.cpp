@@ -213,6 +213,7 @@ std::vector<Clip> Cover(bool groom) {
             {.name = "touch", .keys = From(rest, {{0.35f, happy}, {1.2f, happy}}, 1.8f)}};
 }
 
+// Nobody blinks here: the player takes pictures at any moment, and keeps them.
 std::vector<Clip> Photo(bool groom) {
     const Stance rest = groom ? HandInHand().groom : HandInHand().bride;
     const float side = groom ? 1.0f : -1.0f;
@@ -270,12 +271,10 @@ std::vector<Clip> Photo(bool groom) {
                                      Laugh(s);
                                  });
     const auto pose = [&](const char* name, const Stance& stance) {
-        return Clip{.name = name,
-                    .keys = From(rest, {{0.5f, stance}, {3.1f, stance}}, 3.6f),
-                    .blinks = {1.9f}};
+        return Clip{.name = name, .keys = From(rest, {{0.5f, stance}, {3.1f, stance}}, 3.6f)};
     };
     std::vector<Clip> clips = Cover(groom);
-    return {{.name = "photo_standby", .keys = clips[0].keys, .blinks = clips[0].blinks},
+    return {{.name = "photo_standby", .keys = clips[0].keys},
             clips[2],
             pose("photo_camera01", back),
             pose("photo_camera02", palms),
