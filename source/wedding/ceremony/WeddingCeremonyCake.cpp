@@ -135,7 +135,7 @@ Routine WeddingCeremonySceneManager::CutTheCake() {
         for (const auto& ribbon : mCakeCtrl->GetComponentsInChildren<CakeRibbonTag>())
             ribbon->GetObject().SetActive(false);
         const float side = HasSliceInFront(mCakeShap) ? 0 : -0.12f;
-        Tweens::MoveLocal(*slice, {side, 0, 0.4f}, 1);
+        Tweens::MoveLocal(*slice, {side, -0.3f, 0.4f}, 1);
         co_yield Seconds(1);
     }
     camera->SetFieldOfView(fieldOfView);
