@@ -11,6 +11,7 @@
 #include "engine/resource/Resources.h"
 #include "engine/resource/Unsaved.h"
 #include "engine/routine/Clock.h"
+#include "engine/routine/FrameLoop.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/scenes/GameMainController.h"
 #include "game/texts/GameLocalization.h"
@@ -107,6 +108,12 @@ TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     ASSERT_TRUE(Reaches(WeddingState::c_Animation1));
     const double start = Clock::Time();
     EXPECT_FALSE(World::Find("Canvas_UI/Back"));
+    // Also with the longest frames the flower girl is there until the camera leaves her.
+    const auto girl = World::FindComponent<FlowerGirlScreenControl>()->flowerGirlCtrl;
+    bool isThere = false;  // when the frame is drawn
+    FrameLoop::Add(FrameStep::Layout, [&] { isThere = !!girl; });
+    while (!World::Find("Shots/Guests") && Clock::Time() < start + 20) FrameLoop::Step(0.1, false);
+    EXPECT_TRUE(isThere);
     ASSERT_TRUE(Reaches(WeddingState::d_RingSelect));
     EXPECT_TRUE(World::Find("carpet_002"));
     ASSERT_TRUE(driver.Until([] { return !!World::Find("ring_001"); }));

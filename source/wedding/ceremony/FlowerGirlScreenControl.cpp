@@ -100,7 +100,8 @@ Routine FlowerGirlScreenControl::NextScreenButtonClick() {
         Routine walking = Walk();
         co_yield walking;
     }
-    co_yield Seconds(EndDelay);
+    // Each of the two shots that show her can end a long frame later than her clip.
+    co_yield Seconds(3 * EndDelay);
     GetObject().Destroy();
 }
 
