@@ -98,10 +98,17 @@ Routine WeddingCeremonySceneManager::GoToCake() {
     Resources::ReleaseUnused();
     m_3DModelParent->SetActive(true);
     m_SoftGround->SetActive(false);
-    m_Guest->SetActive(false);
-    PlaceCamera({5.9f, 2.2f, -2.24f}, {18.5f, -122, 0});
+    GatherGuests(*m_LawnPlaces);
+    PlaceCamera({5.18f, 1.91f, -2.69f}, {20.5f, -122, 0});
+    const Ref<Camera> camera = Camera::Main();
+    const float fieldOfView = camera->GetFieldOfView(), coarseness = camera->GetCoarseness();
+    camera->SetFieldOfView(45);
+    camera->SetCoarseness(3);
     const float length = PlayCouple("wedding_gotocake", {});
     co_yield Seconds(length);
+    camera->SetFieldOfView(fieldOfView);
+    camera->SetCoarseness(coarseness);
+    m_Guest->SetActive(false);
 }
 
 Routine WeddingCeremonySceneManager::CutTheCake() {

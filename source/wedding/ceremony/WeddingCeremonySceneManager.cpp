@@ -54,6 +54,7 @@ void WeddingCeremonySceneManager::Describe(Fields& fields) {
     fields("m_Hug", m_Hug);
     fields("m_3DModelParent", m_3DModelParent);
     fields("m_SoftGround", m_SoftGround);
+    fields("m_LawnPlaces", m_LawnPlaces);
     fields("m_PartyPlaces", m_PartyPlaces);
     fields("m_BackArrow", m_BackArrow);
     fields("m_CakeLight", m_CakeLight);
@@ -260,9 +261,9 @@ void WeddingCeremonySceneManager::ShowClosely(bool closely) {
     m_MushiAnim->GetObject().SetActive(!closely);
 }
 
-void WeddingCeremonySceneManager::GatherGuests() {
+void WeddingCeremonySceneManager::GatherGuests(const SceneObject& where) {
     const std::vector<Transform*> guests = m_Guest->GetTransform().GetChildren(),
-                                  places = m_PartyPlaces->GetTransform().GetChildren();
+                                  places = where.GetTransform().GetChildren();
     for (std::size_t i = 0; i < std::min(guests.size(), places.size()); ++i) {
         guests[i]->SetPosition(places[i]->GetPosition());
         guests[i]->SetAngles(places[i]->GetAngles());
@@ -401,7 +402,7 @@ Routine WeddingCeremonySceneManager::Kiss() {
 }
 
 Routine WeddingCeremonySceneManager::Dance() {
-    GatherGuests();
+    GatherGuests(*m_PartyPlaces);
     const auto follow = [](const Ref<Transform>& hand) {
         return FNLoad::LoadSceneObject("hand_follow_effect", hand.Get(), true);
     };

@@ -94,8 +94,8 @@ private:
     void ShowCouple();
     // Close shots show the couple alone, before a soft ground.
     void ShowClosely(bool closely);
-    // Everybody comes to the altar for the dance.
-    void GatherGuests();
+    // The guests come to these places and clap.
+    void GatherGuests(const SceneObject& where);
     // While a film runs, a stray tap on the arrow would end the wedding. The back key stays.
     void ShowBackArrow(bool show);
     // Gives the clip's length. One that goes on is played over and over.
@@ -127,7 +127,7 @@ private:
     Ref<SceneObject> m_Guest;
     Ref<SceneObject> m_InitAnim, m_CameraLookGirl, m_CameraGroomSmall, m_01, m_02, m_03, m_04, m_05,
         m_TaoJieZhi, m_WearRing, m_Kiss, m_Dance, m_Hug;
-    Ref<SceneObject> m_3DModelParent, m_SoftGround, m_PartyPlaces, m_BackArrow;
+    Ref<SceneObject> m_3DModelParent, m_SoftGround, m_LawnPlaces, m_PartyPlaces, m_BackArrow;
     Ref<Transform> m_CakeLight;
     Ref<ArrowGuide> m_LeftArrowGuide, m_RightArrowGuide;
 };

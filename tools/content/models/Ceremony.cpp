@@ -339,6 +339,7 @@ const Pair& TheRing() {
         ring.bride.right = {0.3f, -0.9f, 0.12f};
         ring.bride.rightElbow = {0.6f, -0.2f, -0.8f};
         ring.bride.rightFist = 15;
+        ring.groom.right = {0, -0.98f, -0.08f};
         ring.groom.leftElbow = {0.6f, -1, 0};
         ring.groom.leftFist = 45;
         ring.groom.head = {20, 0, 0};
@@ -363,8 +364,8 @@ const Stance& TheBox() {
 const Pair& TheKiss() {
     static const Pair pair = [] {
         Pair kiss = Kissing();
-        JoinHands(kiss.bride, kiss.groom, false, {0, 1, -0.08f});
-        JoinHands(kiss.bride, kiss.groom, true, {0, 1, 0.1f});
+        JoinHands(kiss.bride, kiss.groom, false, {0, 0.92f, -0.08f});
+        JoinHands(kiss.bride, kiss.groom, true, {0, 0.92f, 0.1f});
         return kiss;
     }();
     return pair;
@@ -452,8 +453,12 @@ std::vector<Clip> BrideCeremony() {
 }
 
 std::vector<Clip> GroomCeremony() {
-    const Stance waiting =
-        At(But(Gentleman, [](Stance& s) { HandsTogether(s, -0.6f, 0.27f); }), 0.36f, 0, 0);
+    const Stance waiting = At(But(Gentleman,
+                                  [](Stance& s) {
+                                      s.left = s.right = {-0.12f, -0.82f, -0.34f};
+                                      s.leftElbow = s.rightElbow = {0.9f, -0.1f, -0.5f};
+                                  }),
+                              0.36f, 0, 0);
     const Stance &vows = TheVows().groom, &ring = TheRing().groom, &box = TheBox(),
                  &kiss = TheKiss().groom, &both = BothHands().groom;
     const Stance pocket = But(box, [](Stance& s) {
@@ -566,11 +571,15 @@ std::vector<Clip> Party(bool groom) {
     // Behind the cake, looking over it at the viewer.
     const float aside = groom ? -3.5f : -4.07f;
     const Stance there = At(rest, -3.02f, aside, -90);
+    // On the way there they come towards the lens, side by side.
+    constexpr float Turn = -58;
+    const glm::mat3 way(glm::rotate(glm::mat4(1), glm::radians(Turn), {0, 1, 0}));
+    const glm::vec3 arrives = glm::vec3(-2.88f, 0, -4.33f) + way * glm::vec3(side * 0.28f, 0, 0);
     Clip go{.name = "wedding_gotocake",
-            .keys = Steps(rest, 2.6f, 3, 0.22f, {-1.7f, 0, aside}, there.place),
+            .keys = Steps(rest, 2.6f, 3, 0.22f, arrives - way * glm::vec3(0, 0, 1.3f), arrives),
             .even = true,
             .breath = 0};
-    for (Clip::Key& key : go.keys) key.stance.turn = -90;
+    for (Clip::Key& key : go.keys) key.stance.turn = Turn;
     // The inner hands hold one knife.
     const Stance knife = But(there, [&](Stance& s) {
         (groom ? s.right : s.left) = {-0.3f, groom ? -0.5f : -0.3f, 0.72f};

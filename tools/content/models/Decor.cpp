@@ -254,12 +254,12 @@ const std::function<Mesh()> Ornaments[] = {
     Topiary,
 };
 
-// Four pairs of the same, from the gate to the altar, with room for the guests between them. Each
-// is drawn as finely as it is seen.
+// Four pairs of the same, from the guests at the gate to the altar. Each is drawn as finely as it
+// is seen.
 Model Rows(const Mesh& one) {
     Model rows;
     for (const float side : {-1.0f, 1.0f})
-        for (const float z : {6.9f, 5.75f, 3.1f, 1.15f}) {
+        for (const float z : {5.75f, 4.4f, 3.1f, 1.15f}) {
             Mesh copy = one;
             copy.Move(At({side * 1.42f, 0, z}, side * 0.25f));
             rows.parts.push_back({"Ornament", Pieces(copy, "Ornament")});
