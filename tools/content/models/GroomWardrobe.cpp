@@ -122,7 +122,7 @@ const TieChoice Ties[] = {
     {Tie::Bow, 1.15f, Weave::Plain, palette::Sky, Ornament::None, {}},
     {Tie::Long, 1, Weave::Satin, palette::Lilac, Ornament::None, {}},
     {Tie::Bow, 1.3f, Weave::Dots, palette::White, Ornament::None, {}},
-    {Tie::Cravat, 1, Weave::Plain, Hex(0xFFF1DC), Ornament::Gem, palette::Sky},
+    {Tie::Cravat, 1, Weave::Plain, palette::PinkPale, Ornament::Gem, palette::Sky},
     {Tie::Long, 1.1f, Weave::Check, palette::Sun, Ornament::None, {}},
     {Tie::Bow, 1.1f, Weave::Plain, palette::Leaf, Ornament::Daisy, palette::White},
     {Tie::Long, 0.65f, Weave::Plain, Hex(0xF2607A), Ornament::Heart, palette::White},

@@ -640,7 +640,7 @@ Mesh TieMesh(const Figure& figure, Tie kind, float width) {
     if (kind == Tie::Bow) return tailor.Sewn(Bow(0), knot, {0, 0.12f, 1}, 0.125f * width, weights);
     const auto blade = [&](float aside, float lift) {
         const bool cravat = kind == Tie::Cravat;
-        const float end = cravat ? b.chest + 0.018f - 0.4f * aside : b.waist + 0.07f;
+        const float end = cravat ? b.chest - 0.004f - 0.4f * aside : b.waist + 0.07f;
         std::vector<V> path;
         for (int i = 0; i <= 5; ++i) {
             const float share = static_cast<float>(i) / 5;
@@ -649,7 +649,8 @@ Mesh TieMesh(const Figure& figure, Tie kind, float width) {
         TubeShape shape;
         shape.along = 12;
         shape.size = [=](float t) {
-            const float wide = cravat ? 0.03f * std::sin(0.45f + 1.9f * t) : 0.012f + 0.016f * t;
+            const float wide =
+                cravat ? 0.038f * std::pow(std::sin(0.25f + 2.75f * t), 1.5f) : 0.012f + 0.016f * t;
             return glm::vec2(wide * width * Ease(1.04f, 0.86f, t), cravat ? 0.006f : 0.003f);
         };
         shape.outward = [](const V&) { return V(0, 0.1f, 1); };
@@ -657,8 +658,8 @@ Mesh TieMesh(const Figure& figure, Tie kind, float width) {
     };
     // A cravat has two, one over the other.
     if (kind == Tie::Cravat) {
-        blade(-0.022f, 0.008f);
-        blade(0.018f, 0.018f);
+        blade(-0.022f, 0.01f);
+        blade(0.018f, 0.014f);
     } else {
         blade(0, 0.012f);
     }
@@ -670,7 +671,10 @@ Mesh TieMesh(const Figure& figure, Tie kind, float width) {
 
 V TiePin(const Figure& figure, Tie kind) {
     const Build& b = figure.Measures();
-    return Chest(figure).Pinned(0, kind == Tie::Bow ? b.neck - 0.004f : b.chest + 0.05f, 0.028f);
+    const float height = kind == Tie::Bow      ? b.neck - 0.004f
+                         : kind == Tie::Cravat ? b.neck - 0.055f
+                                               : b.chest + 0.05f;
+    return Chest(figure).Pinned(0, height, 0.028f);
 }
 
 std::vector<Part> Suit(const Figure& figure, const SuitCut& cut) {
