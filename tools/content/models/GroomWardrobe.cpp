@@ -203,9 +203,6 @@ std::vector<Item> GroomItems() {
     const auto suit = [](std::uint32_t cloth, std::uint32_t trousers, std::uint32_t trim) {
         return Dye{{"Cloth", Hex(cloth)}, {"Trousers", Hex(trousers)}, {"Trim", Hex(trim)}};
     };
-    const auto shoes = [](std::uint32_t cloth, std::uint32_t trim) {
-        return Dye{{"Cloth", Hex(cloth)}, {"Trim", Hex(trim)}};
-    };
     View hair = Portrait(), body = Portrait();
     hair.wearer = Once(BaldHead);
     hair.wearerShown = false;
@@ -230,8 +227,9 @@ std::vector<Item> GroomItems() {
         [](const ShoePair& pair) {
             return Worn(Person::Groom, "Shoes", Shoes(Groom(), pair.kind, pair.colour, pair.trim));
         },
-        {{}, shoes(0x5B6BA8, 0xFFF8F2), shoes(0xE9A0B4, 0x9E4F6C), shoes(0x6FAF8E, 0xFFD765)},
-        {.turn = 35, .above = 25});
+        {{}}, {.turn = 35, .above = 25});
+    for (Item& item : items)
+        if (item.category == "shoes") item.dyes = SwatchDyes("shoes", item.number, 3);
     return items;
 }
 
