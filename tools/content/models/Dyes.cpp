@@ -19,8 +19,8 @@ std::vector<Dye> Dyes(const std::vector<int>& families) {
     std::vector<Dye> dyes = {{}};
     for (const int family : families) {
         const Colour colour = Family(family);
-        // Pastels of the last two would look like skin.
-        const float white = family == 7 ? 0.2f : family == 8 ? 0.1f : 0.42f;
+        // Pastels of these would look like skin.
+        const float white = family == 1 || family == 7 ? 0.2f : family == 8 ? 0.1f : 0.42f;
         const Colour cloth = colour.Mix(palette::White, white);
         const Colour trim = family == 8 ? Hex(0xE89A2E) : colour;
         dyes.push_back({{"Cloth", cloth}, {"Trim", trim}, {"Accent", palette::White}});
