@@ -345,7 +345,9 @@ Mesh Tailor::FittedSleeves(float to, float lift, float wide) const {
             }
             Vertex vertex;
             vertex.position = shoulder + along * t + out * radius;
-            vertex.normal = out;
+            // The edge looks towards the hand: lit as the sleeve is, its faces would turn both
+            // ways.
+            vertex.normal = row == Rows ? along : out;
             if (!right) return vertex;
             vertex.position.x = -vertex.position.x;
             vertex.normal.x = -vertex.normal.x;
@@ -370,8 +372,8 @@ Mesh Tailor::Sleeves(Sleeve kind, float lift) const {
     };
     static const std::map<Sleeve, Cut> cuts = {
         {Sleeve::Puff, {-0.16f, 0.55f, {0.004f, 0.034f, 0.046f, 0.044f, 0.03f, 0.002f}, 7}},
-        {Sleeve::Bell, {-0.12f, 1.75f, {0.006f, 0.007f, 0.008f, 0.018f, 0.042f, 0.075f}, 6}},
-        {Sleeve::Balloon, {-0.12f, 1.9f, {0.004f, 0.012f, 0.03f, 0.046f, 0.048f, 0.002f}, 7}},
+        {Sleeve::Bell, {-0.12f, 1.75f, {0.006f, 0.007f, 0.008f, 0.014f, 0.03f, 0.052f}, 6}},
+        {Sleeve::Balloon, {-0.12f, 1.9f, {0.004f, 0.014f, 0.03f, 0.042f, 0.038f, 0.002f}, 0}},
         {Sleeve::Fallen, {0.2f, 0.62f, {0.01f, 0.03f, 0.034f, 0.032f, 0.024f, 0.004f}, 7}},
     };
     const auto found = cuts.find(kind);
@@ -385,7 +387,7 @@ Mesh Tailor::Sleeves(Sleeve kind, float lift) const {
                     up = glm::cross(front, along);
     constexpr int Rows = 15;
     for (const bool right : {false, true}) {
-        Mesh sleeve = Sheet(28, Rows, [&](float across, float down) {
+        Mesh sleeve = Sheet(std::max(8 * cut.folds, 28), Rows, [&](float across, float down) {
             // The last rows turn the cuff in.
             const float row = down * Rows;
             const float share = std::min(row / (Rows - 2), 1.0f);
@@ -398,7 +400,7 @@ Mesh Tailor::Sleeves(Sleeve kind, float lift) const {
             const float angle = across * 2 * Pi;
             const float puff = Curve(cut.puff, share) * scale;
             const float fold =
-                cut.folds ? 1 + 0.16f * std::cos(angle * static_cast<float>(cut.folds)) : 1;
+                cut.folds ? 1 + 0.05f * std::cos(angle * static_cast<float>(cut.folds)) : 1;
             // The upper end lies inside the bodice.
             const bool closed = row < 0.5f && kind != Sleeve::Fallen;
             Vertex vertex;
@@ -454,7 +456,7 @@ Mesh Tailor::Gloves(float from, bool fingers, float lift) const {
     const float end = b.upperArm + b.forearm - 0.12f * b.hand;
     Mesh both = HandSkin(m_Figure, lift, fingers ? 2 : 0.62f, fingers ? 800 : 380);
     for (const bool right : {false, true}) {
-        Mesh arm = Sheet(14, 8, [&](float across, float down) {
+        Mesh arm = Sheet(16, from < 1 ? 18 : 8, [&](float across, float down) {
             const float turn = across * 2 * Pi;
             const glm::vec3 out = up * std::cos(turn) + front * std::sin(turn);
             Vertex vertex;
