@@ -1,7 +1,9 @@
 #include <fmt/format.h>
 
+#include "Body.h"
 #include "Dyes.h"
 #include "Hair.h"
+#include "Head.h"
 #include "People.h"
 #include "Shapes.h"
 #include "Shoes.h"
@@ -570,8 +572,13 @@ std::vector<Item> BrideItems() {
                   .middle = Bride().Measures().head - 0.04f,
                   .height = 0.66f,
                   .wearer = head}});
+    const auto hands = Once([] {
+        return Model{&Bride(),
+                     {{"Hands", {{HandSkin(Bride(), 0, 2, 900), Skin("Skin", Looks().skin)}}}},
+                     {}};
+    });
     add("gloves", GlovePairs, MakeGloves, four,
-        {.view = {.turn = 0, .above = 0, .stance = HandsUp(), .posed = true}});
+        {.view = {.turn = 0, .above = 0, .wearer = hands, .stance = HandsUp(), .posed = true}});
     add("jewelry", JewelSets, MakeJewels, one,
         {.view = {.turn = 0, .above = 16, .arrange = [](Vertex& vertex) {
                       // Earrings come close to their necklace.
