@@ -225,7 +225,7 @@ std::vector<Item> DesignItems() {
             {.turn = 20, .above = 18});
     // White as pearls, so that it also shows on white gowns.
     const std::vector<Dye> four = {
-        {}, {{"Cloth", Hex(0xF5E8F4)}}, {{"Cloth", palette::Lilac}}, {{"Cloth", palette::Sun}}};
+        {}, {{"Cloth", Hex(0xE6D3F2)}}, {{"Cloth", palette::Lilac}}, {{"Cloth", palette::Sun}}};
     // From near, on a skirt on which all four colours show.
     const auto skirt = Once([] {
         Model model = MakeBottom(Bottoms[1], Weave::Plain);

@@ -123,7 +123,7 @@ std::vector<Piece> Sew(const Frock& frock, bool top, bool bottom) {
     if (bottom) {
         cloth.Add(tailor.Skirt(frock.skirt, Lift));
         if (frock.hemBand > 0)
-            trim.Add(tailor.SkirtBand(frock.skirt, 0.97f - frock.hemBand, 0.97f, Lift + 0.003f));
+            trim.Add(tailor.SkirtBand(frock.skirt, 0.97f - frock.hemBand, 0.97f, Lift + 0.007f));
         for (const Garland& garland : frock.garlands)
             accent.Add(tailor.Sewn(frock.skirt, garland, Lift + 0.006f));
     }
