@@ -4,6 +4,8 @@
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
 #include "engine/ui/Image.h"
+#include "game/data/GameData.h"
+#include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNLoad.h"
 #include "game/utilities/GameServices.h"
@@ -71,6 +73,24 @@ TEST_F(MapPopups, TellWhatTheParentThinksOfRatings) {
         EXPECT_EQ(service->told, one.told);
         EXPECT_FALSE(GameMainController::Instance()->isPopupShowing());
     }
+}
+
+// A device without a store has no page to open. The question comes on the map, after some scenes.
+TEST_F(MapPopups, LeaveTheMapToTheChildAfterTheHeart) {
+    for (const char* key : {"InvitationCardShown", "first_guide_step_001_finished",
+                            "first_guide_step_002_finished", "first_guide_step_003_finished"})
+        GameMainController::Record()->SetData(key, true);
+    for (const GameSceneID scene : {GameSceneID::Spa, GameSceneID::MakeUp, GameSceneID::GownDesign})
+        GameData::Instance().AddRateusSceneList(scene);
+    ASSERT_TRUE(driver.Enters(GameSceneID::Map));
+    ASSERT_TRUE(driver.Until([] { return !!World::Find("RateUsPopup/Window/Sure"); }));
+    driver.Step(30);
+    Player::Tap("RateUsPopup/Window/Sure");
+    driver.Step(30);
+    EXPECT_FALSE(GameMainController::Instance()->isPopupShowing());
+    EXPECT_FALSE(driver.Console().Have("Opening http"));
+    Player::Tap("Spa/Touch");
+    EXPECT_TRUE(driver.Arrives("Spa"));
 }
 
 TEST_F(MapPopups, OpenAGiftOnceAndDarkenTheGroundAgain) {

@@ -8,7 +8,6 @@
 #include "engine/device/Application.h"
 #include "engine/java/Java.h"
 #include "engine/resource/Files.h"
-#include "publishing/device/FenuPlatformSpecialSettings.h"
 
 namespace game {
 namespace {
@@ -84,11 +83,6 @@ std::shared_ptr<StandInSide> MakeQuietDevice() {
     for (const auto& [call, fact] : Facts)
         device->Tell(call, [fact](const JavaValues&) { return Application::Facts().*fact; });
     device->Tell("AndroidPermissionsWrapper.checkSelfPermission", true);
-    device->Tell("AppLauncher.OpenAppImpl", [](const JavaValues&) {
-        Application::OpenUrl(
-            FenuPlatformSpecialSettings::AppStoreUrl(Application::Facts().bundleId, 0));
-        return JavaValue();
-    });
     device->Tell("FenuUtilityPlugin.saveImageToGallery", [](const JavaValues& arguments) {
         return JavaValue(KeepPicture(std::get<std::string>(arguments.at(0))));
     });
