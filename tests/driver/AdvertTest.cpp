@@ -21,6 +21,7 @@
 #include "kernel/signals/FrameworkSignals.h"
 #include "presentation/sound/SoundManager.h"
 #include "publishing/ads/BannerViews.h"
+#include "publishing/ads/RewardedAdsSignals.h"
 #include "publishing/demo/PublishingTestSuite.h"
 #include "publishing/sdk/DravoEventSystem.h"
 #include "support/Player.h"
@@ -91,12 +92,15 @@ protected:
 
     static StandInSide& Device() { return dynamic_cast<StandInSide&>(*Java::Side()); }
     void Offer(const Advert& advert) {
-        Device().Tell("Locations.isLocationReady", std::int64_t{3});
-        Device().Tell("Locations.show", [this, &advert](const JavaValues&) {
+        const auto show = [this, &advert] {
             m_asked = m_time;
             m_coming = advert.happenings;
             return advert.shown;
-        });
+        };
+        Device().Tell("Locations.isLocationReady", std::int64_t{3});
+        Device().Tell("Locations.show", [show](const JavaValues&) { return show(); });
+        Device().Tell("RewardedAds.isAdReady", true);
+        Device().Tell("RewardedAds.showAd", [show](const JavaValues&) { return show() != 0; });
     }
     void Step() {
         driver.Step();
@@ -116,6 +120,16 @@ protected:
             Step();
         }
         return m_time - start;
+    }
+    // Whether a request for a rewarded video is answered within so many seconds.
+    bool Watch(double longest) {
+        InjectionBinder& binder = Context::Root()->Injections();
+        const auto isOver = std::make_shared<bool>(false);
+        binder.GetInstance<RewardedAdResultSignal>()->AddListener(
+            [isOver](bool, const GameElementData&) { *isOver = true; });
+        binder.GetInstance<RequestRewardedAdsSignal>()->Dispatch({});
+        for (const double start = m_time; !*isOver && m_time - start < longest;) Step();
+        return *isOver;
     }
     // Whether the game hears fingers and can be heard, once the scene has begun.
     bool IsBack() {
@@ -203,6 +217,10 @@ TEST_F(Adverts, MayBeReportedAnyhow) {
             last = toldBegin == Never           ? 12
                    : canTell && toldBegin < end ? end + 3
                                                 : toldBegin + ILocationManager::LongestShow;
+        // Reported after its end, it seems to begin once more, for three seconds.
+        for (const Happening& one : advert.happenings)
+            if (one.message == std::string_view("OnShown") && one.seconds >= toldEnd)
+                last = std::max(last, one.seconds + 3);
         std::stable_sort(advert.happenings.begin(), advert.happenings.end(),
                          [](const auto& a, const auto& b) { return a.seconds < b.seconds; });
         std::string trace = fmt::format("advert {}, {}, {}:", i, isHeard ? "heard" : "quiet",
@@ -220,7 +238,7 @@ TEST_F(Adverts, MayBeReportedAnyhow) {
         });
         ASSERT_TRUE(GameMainController::EnterScene(GameSceneID::Map));
         int wrong = 0;  // frames in a row
-        while (GameMainController::CurrentSwitch() || !m_coming.empty()) {
+        while (GameMainController::CurrentSwitch() || !m_coming.empty() || time() < last + 0.1) {
             Step();
             bool isRight = true;
             if (time() >= 0 && time() < end)
@@ -233,7 +251,38 @@ TEST_F(Adverts, MayBeReportedAnyhow) {
         }
         ASSERT_GE(m_asked, 0) << "It wasn't asked for.";
         EXPECT_TRUE(IsBack());
-        driver.Step(100);  // or the next one's end might be this one's once more
+    }
+}
+
+// The SDK says that it sees a view, and reports nothing, or its activity is destroyed.
+TEST_F(Adverts, EndWithoutAReport) {
+    const Advert adverts[] = {
+        {"accepted", 3, {}, 20},
+        {"destroyed before it begins", 3, {{0.5, "OnNativeAndroidDestroy"}}, 10},
+        {"destroyed", 3, {{0.5, "OnShown"}, {2, "OnNativeAndroidDestroy"}}, 10},
+        {"accepted video", 3, {}, 120.1},
+        {"destroyed video", 3, {{0.5, "OnRewardedAdWillShow"}, {2, "OnNativeAndroidDestroy"}}, 3},
+    };
+    for (const Advert& advert : adverts) {
+        SCOPED_TRACE(advert.name);
+        driver.Restart();
+        ASSERT_TRUE(driver.Arrives("CoverPage"));
+        GameMainController::Record()->SetDurationTime(3);
+        ListenToMusic();
+        Offer(advert);
+        m_asked = -1;
+        for (const char* call : {"Locations.isViewVisible", "RewardedAds.isAdPlaying"})
+            Device().Tell(call, [this](const JavaValues&) { return JavaValue(m_asked >= 0); });
+        if (std::string_view(advert.name).ends_with("video"))
+            EXPECT_TRUE(Watch(advert.longest));
+        else
+            EXPECT_GE(Enter(GameSceneID::Map, advert.longest), 0);
+        EXPECT_GE(m_asked, 0);
+        EXPECT_TRUE(IsBack());
+        // The next one, too.
+        EXPECT_GE(Enter(GameSceneID::CoverPage, 20), 0);
+        EXPECT_TRUE(Watch(120.1));
+        EXPECT_TRUE(IsBack());
     }
 }
 

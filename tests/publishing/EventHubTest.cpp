@@ -128,10 +128,10 @@ TEST_F(EventHubTest, KeepsTheMusicOffUnderWhatIsStillShown) {
     device->Tell("Locations.show", std::int64_t{0});
     locations->Show("b");
     EXPECT_EQ(Take(), "quiet, locked, shown a 3, quiet");
-    device->Tell("Locations.isViewVisible", true);
-    Report("OnShownFailed", R"({"location": "a", "attributes": 3})");  // asked for once more
-    EXPECT_EQ(Take(), "shown failed a 3");
-    device->Tell("Locations.isViewVisible", false);
+    device->Tell("Locations.show", std::int64_t{3});
+    locations->Show("a");  // once more
+    Report("OnShownFailed", R"({"location": "a", "attributes": 3})");
+    EXPECT_EQ(Take(), "quiet, shown failed a 3");
     // Closed under another name it is over, and doesn't end again at the limit.
     Report("OnClosed", R"({"location": "interstitial", "attributes": 3})");
     EXPECT_EQ(Take(), "free, loud, closed a 3, closed interstitial 3");
@@ -139,25 +139,16 @@ TEST_F(EventHubTest, KeepsTheMusicOffUnderWhatIsStillShown) {
     EXPECT_EQ(Take(), "");
 }
 
-// It may last, and come over another.
-TEST_F(EventHubTest, KeepsTheMusicOffWhileTheSdkSeesItsView) {
+// Also while the SDK sees its view. One may come over another.
+TEST_F(EventHubTest, KeepsTheMusicOffForTwoMinutesAtMost) {
     Listen();
-    for (const bool isStuck : {false, true}) {
-        Show("moreApps", 3);
-        See(true);
-        EXPECT_EQ(Take(), "quiet, locked, shown moreApps 0");
-        Step(190 * 30);
-        EXPECT_EQ(Take(), "free");
-        // A finger that reaches the game shows that nothing is there.
-        if (isStuck)
-            Input::PutDown(1, {10, 10});
-        else
-            See(false);
-        Step(2);
-        EXPECT_EQ(Take(), "loud, closed moreApps 3");
-        Input::Lift(1);
-        See(false);
-    }
+    Show("moreApps", 3);
+    See(true);
+    Step(119 * 30);
+    EXPECT_EQ(Take(), "quiet, locked, shown moreApps 0");
+    Step(2 * 30);
+    EXPECT_EQ(Take(), "free, loud, closed moreApps 3");
+    See(false);
     Show("a", 1);
     See(true);
     Show("b", 3);
@@ -192,15 +183,16 @@ TEST_F(EventHubTest, GoesOnWhenAnAdvertIsClosedAndNotBefore) {
         See(canSee);
         Report("OnClosed", R"({"location": "a"})");
         EXPECT_EQ(Take(), "quiet, locked, shown a 0, free, loud, closed a 0");
-        // An end without a name isn't that of one which hasn't begun.
+        // An end without a name is that of what was asked for, whose begin may follow.
         See(false);
         Ask("b", 3);
         Report("OnClosed", "{}");
+        EXPECT_EQ(Take(), "quiet, loud, shown failed b 3, closed ErrorLocation 0");
         Report("OnShown", R"({"location": "b"})");
-        Report("OnClosed", "{}");
-        EXPECT_EQ(Take(),
-                  "quiet, locked, shown b 0, free, loud, closed b 3, closed ErrorLocation 0");
-        Step(4 * 30);
+        Step(2 * 30);
+        EXPECT_EQ(Take(), "locked, shown b 0");
+        Step(2 * 30);
+        EXPECT_EQ(Take(), "free, closed b 0");
     }
 }
 
@@ -225,9 +217,24 @@ TEST_F(EventHubTest, GivesTouchAndMusicBackInTheEnd) {
         Hub().PauseGameMusicEventNotification(2, pause,
                                               DravoEventSystem::MUSIC_PAUSE_CALLER_REWARDED_ADS);
     };
+    const auto wait = [](int seconds) {
+        while (seconds-- > 0) FrameLoop::Step(1);
+    };
     ask(true);
-    FrameLoop::Step(130);
+    wait(130);
     EXPECT_EQ(Take(), "quiet, loud, not rewarded");
+    // The game may lie in the background meanwhile.
+    Report("OnRewardedAdWillShow");
+    FrameLoop::Step(150);
+    Report("OnRewardedAdDidClose");
+    Report("OnRewardedAdShouldReward");
+    EXPECT_EQ(Take(), "quiet, loud, rewarded");
+    // A request that is refused takes no time from an older one.
+    ask(true);
+    ask(true);
+    ask(false);
+    wait(130);
+    EXPECT_EQ(Take(), "quiet, quiet, loud, loud, not rewarded");
     // The end of a video without its result, and a request for another, which is refused or never
     // appears. The result may come after that.
     const struct {
@@ -244,10 +251,17 @@ TEST_F(EventHubTest, GivesTouchAndMusicBackInTheEnd) {
         ask(true);
         if (isRefused) ask(false);
         if (hasResult) Report("OnRewardedAdShouldReward");
-        FrameLoop::Step(130);
-        FrameLoop::Step(130);
+        wait(260);
         EXPECT_EQ(Take(), expected);
     }
+    // What is asked for once more has all of its time again.
+    for (int i = 0; i < 2; ++i) {
+        Ask("a", 3);
+        wait(8);
+        EXPECT_EQ(Take(), "quiet");
+    }
+    wait(3);
+    EXPECT_EQ(Take(), "loud, shown failed a 3");
 }
 
 // On threads of the SDK's own, which wait for the answer.
@@ -292,10 +306,19 @@ TEST_F(EventHubTest, IsThereOnceAndNotAfterItsEnd) {
     SceneObject::Create("Another").AddComponent<DravoEventSystem>();
     Step();
     EXPECT_EQ(World::FindComponents<DravoEventSystem>().size(), 1u);
-    Report("OnShown", R"({"location": "a"})");
+    // Whoever waits hears of it, and nobody begins to wait again.
+    Show("a", 3);
+    Report("OnSplashAdded");
+    Report("OnRewardedAdWillShow");
+    EXPECT_EQ(Take(), "quiet, locked, shown a 0, quiet, quiet");
     Report("OnNativeAndroidDestroy");
     EXPECT_FALSE(DravoEventSystem::Instance());
-    EXPECT_EQ(Take(), "locked, shown a 0, free");
+    EXPECT_EQ(Take(), "closed a 3, free, loud, not rewarded");
+    for (const char* call : {"RewardedAds.showAd", "RewardedAds.isAdPlaying"})
+        device->Tell(call, true);
+    EXPECT_EQ(DravoMgr::Instance()->GetLocationManagerService()->Show("a"), 0);
+    const auto videos = DravoMgr::Instance()->GetRewardedAdsService();
+    EXPECT_FALSE(videos->ShowAd() || videos->IsAdPlaying());
 }
 
 }  // namespace

@@ -52,7 +52,7 @@ protected:
         double time = 0, back = 0;
         std::size_t asked = 0;
         int playing = 0;  // frames
-        // For a while longer, since reports are remembered.
+        // For a while longer: it must stay so.
         for (; time < 300 && (!m_reports.empty() || time < std::max(lastEnd, back) + 4);
              time = Clock::RealTime() - start) {
             if (asked < adverts.size() && time >= adverts[asked].asked)
@@ -102,25 +102,31 @@ TEST_F(LocationShowsTest, KeepTheGameStillWhateverTheSdkSays) {
         {"says yes", [] { return true; }},
         {"fails", []() -> JavaValue { throw JavaError("broken"); }},
     };
-    // By an SDK that knows whether its view is there.
-    const std::string known = "...... ...... ...... ...... .w..ww";
     const struct {
         const char* name;
         Adverts adverts;
-        // By the others. Nobody can tell then whether an advert ends that isn't reported any more,
-        // nor whether one is still there below another.
-        const char* unknown;
+        // By an SDK that knows whether its view is there, and by the others. Nobody can tell then
+        // whether an advert is over whose end isn't reported.
+        const char *known, *unknown;
     } cases[] = {
         {"one after the other",
          {{"a", 0, 0.5, 8}, {"b", 12, 12.5, 20}},
-         "....w. ....w. ....w. ....w. ......"},
+         "...... ...... ...... ...... ......",
+         "....ww ....ww ....ww ....ww ......"},
         {"half a second apart",
          {{"a", 0, 0.5, 8}, {"b", 8.2, 8.5, 16}},
-         "....w. ....w. ....w. ....w. ......"},
-        {"overlapping", {{"a", 0, 0.5, 8}, {"b", 6, 7, 16}}, "....w. ....w. ....w. ....w. ......"},
+         "...... ...... ...... ...... ......",
+         "....ww ....ww ....ww ....ww ......"},
+        {"overlapping",
+         {{"a", 0, 0.5, 8}, {"b", 6, 7, 16}},
+         "...... ...... ...... ...... ......",
+         "....ww ....ww ....ww ....ww ......"},
+        // An end without a name counts as that of the first. One that never seems to begin is given
+        // up after ten seconds.
         {"one over the other",
          {{"a", 0, 0.5, 20}, {"b", 6, 7, 16}},
-         "PPPPwP PPPPwP PPPPwP PPPPwP PPPPPP"},
+         ".P.... .P...P .P.... .P.... PPPPPP",
+         ".P..ww .P..wP .P..ww .P..ww PPPPPP"},
     };
     for (const auto& [sdk, answer] : sdks)
         for (const auto& one : cases)
@@ -134,7 +140,7 @@ TEST_F(LocationShowsTest, KeepTheGameStillWhateverTheSdkSays) {
                     for (int end = 0; end < Count; ++end)
                         told += Play(one.adverts, How(begin), How(end), endMessage);
                 }
-                EXPECT_EQ(told, &answer == &sdks[0].second ? known : one.unknown);
+                EXPECT_EQ(told, &answer == &sdks[0].second ? one.known : one.unknown);
             }
 }
 

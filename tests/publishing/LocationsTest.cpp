@@ -174,7 +174,6 @@ TEST_F(LocationsTest, WaitsForContentOnlySoLong) {
 
     // Whoever waits hears of an end once, also when the begin never came or the name is missing.
     for (const char* name : {R"({"location": "sessionStart"})", "{}"}) {
-        Step(4 * 30);  // or it might be the last one's end once more
         open(-1);
         Report("OnClosed", name);
         Report("OnClosed", name);

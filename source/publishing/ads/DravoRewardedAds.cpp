@@ -15,12 +15,6 @@ Ref<DravoRewardedAdsButtons> TestButtons() {
     return DravoMgr::Instance()->DebugMode() ? DravoRewardedAdsButtons::Instance() : nullptr;
 }
 
-void HoldMusic(bool pause) {
-    if (const auto hub = DravoEventSystem::Instance())
-        hub->PauseGameMusicEventNotification(LocationAttributes::PlaysMusic, pause,
-                                             DravoEventSystem::MUSIC_PAUSE_CALLER_REWARDED_ADS);
-}
-
 }  // namespace
 
 bool AndroidDravoRewardedAds::Setup() {
@@ -83,17 +77,23 @@ void EngineEditorDravoRewardedAds::OnClosed(bool rewarded) {
 }
 
 bool DravoRewardedAds::ShowAd() {
+    const auto hub = DravoEventSystem::Instance();
+    if (!hub) return false;  // nobody would hear of its end
+    const auto holdMusic = [&](bool pause) {
+        hub->PauseGameMusicEventNotification(LocationAttributes::PlaysMusic, pause,
+                                             DravoEventSystem::MUSIC_PAUSE_CALLER_REWARDED_ADS);
+    };
     if (!_impl->IsAdReady())
         if (const auto buttons = TestButtons()) buttons->Show();
-    HoldMusic(true);
+    holdMusic(true);
     bool isAccepted = false;
     try {
         isAccepted = _impl->ShowAd();
     } catch (...) {
-        HoldMusic(false);
+        holdMusic(false);
         throw;
     }
-    if (!isAccepted) HoldMusic(false);
+    if (!isAccepted) holdMusic(false);
     return isAccepted;
 }
 
@@ -104,6 +104,7 @@ bool DravoRewardedAds::IsAdReady() {
 }
 
 bool DravoRewardedAds::IsAdPlaying() {
+    if (!DravoEventSystem::Instance()) return false;  // it has ended with its activity
     if (_impl->IsAdPlaying()) return true;
     const auto buttons = TestButtons();
     return buttons && buttons->AdIsPlaying();

@@ -1,6 +1,7 @@
 #include "publishing/sdk/DravoEventSystem.h"
 
 #include <algorithm>
+#include <limits>
 #include <mutex>
 #include <sstream>
 #include <string_view>
@@ -46,11 +47,6 @@ std::vector<std::string> Split(const std::string& text) {
     std::istringstream stream(text);
     for (std::string part; std::getline(stream, part, ';');) parts.push_back(part);
     return parts;
-}
-
-// Of what begins now, in real time.
-double LatestEnd() {
-    return Clock::RealTime() + ILocationManager::LongestShow;
 }
 
 void WarnOfForgotten(const std::string& what) {
@@ -125,7 +121,7 @@ void DravoEventSystem::Offer(Operations& operations) {
 
 void DravoEventSystem::OnDestroy() {
     DravoSingleton::OnDestroy();
-    _shows.Clear();
+    _shows.TakeAll();
     _covers.clear();
     UpdateTouch();
 }
@@ -202,7 +198,7 @@ void DravoEventSystem::OnLocationFailed(const std::string& text) {
 void DravoEventSystem::OnShown(const std::string& json) {
     const auto message = ReadLocation("OnShown", json);
     if (!message) return;
-    const auto show = _shows.Begin(message->location, message->attributes);
+    const LocationShows::Show show = _shows.Begin(message->location, message->attributes);
     UpdateTouch();
     // The request may have held the music, or not.
     const bool isHeard = _shows.AreHeard();
@@ -210,8 +206,7 @@ void DravoEventSystem::OnShown(const std::string& json) {
     if (!isHeard || !isQuiet)
         HoldMusic(isHeard ? LocationAttributes::PlaysMusic : 0, isHeard,
                   MUSIC_PAUSE_CALLER_LOC_MGR);
-    if (show && show->location != message->location)
-        onShownEvent.Invoke(show->location, show->attributes);
+    if (show.location != message->location) onShownEvent.Invoke(show.location, show.attributes);
     onShownEvent.Invoke(message->location, message->attributes);
 }
 
@@ -225,14 +220,10 @@ void DravoEventSystem::OnClosed(const std::string& json) {
 
 void DravoEventSystem::EndShow(const LocationMessage& message, bool wasShown) {
     const auto ended = _shows.End(message.location, wasShown);
-    // Nobody may go on under what is still there.
-    if (!ended && wasShown) return;
-    if (ended) {
-        UpdateTouch();
-        HoldMusic(message.attributes, false, MUSIC_PAUSE_CALLER_LOC_MGR);
-        for (const auto& show : *ended)
-            if (show.location != message.location || (show.covers && !wasShown)) Announce(show);
-    }
+    UpdateTouch();
+    HoldMusic(message.attributes, false, MUSIC_PAUSE_CALLER_LOC_MGR);
+    if (ended && (ended->location != message.location || (ended->covers && !wasShown)))
+        Announce(*ended);
     const LocationEvent& event = wasShown ? onClosedEvent : onShownFailedEvent;
     event.Invoke(message.location, message.attributes);
 }
@@ -244,28 +235,31 @@ void DravoEventSystem::Announce(const LocationShows::Show& ended) const {
 
 // A child must not be left with a silent game that can't be touched.
 void DravoEventSystem::OnFrame() {
-    const LocationShows::Shows forgotten = _shows.TakeForgotten();
+    // The application may have been in the background meanwhile.
+    const double passed = std::min(Clock::RealFrameTime(), 1.0f);
+    EndForgottenShows(_shows.TakeForgotten(passed));
+    EndForgottenCovers(Clock::RealTime());
+    if (_videoLeft > 0 && (_videoLeft -= passed) <= 0) EndForgottenVideo();
+}
+
+void DravoEventSystem::EndForgottenShows(const LocationShows::Shows& shows) {
     UpdateTouch();
-    for (const auto& show : forgotten) {
+    for (const auto& show : shows) {
         WarnOfForgotten(show.location);
         HoldMusic(show.attributes, false, MUSIC_PAUSE_CALLER_LOC_MGR);
         Announce(show);
     }
-    EndForgottenCover();
-    EndForgottenVideo();
 }
 
-void DravoEventSystem::EndForgottenCover() {
-    const auto late = std::find_if(_covers.begin(), _covers.end(), [](const auto& entry) {
-        return Clock::RealTime() >= entry.second;
-    });
-    if (late == _covers.end()) return;
-    const std::string what = late->first;
-    WarnOfForgotten(what);
-    if (what == MUSIC_PAUSE_CALLER_SPLASH)
-        OnSplashRemoved();
-    else
-        Cover(what, false);
+void DravoEventSystem::EndForgottenCovers(double time) {
+    for (const auto& [what, end] : std::map(_covers)) {
+        if (time < end) continue;
+        WarnOfForgotten(what);
+        if (what == MUSIC_PAUSE_CALLER_SPLASH)
+            OnSplashRemoved();
+        else
+            Cover(what, false);
+    }
 }
 
 void DravoEventSystem::OnSplashAdded() {
@@ -282,7 +276,7 @@ void DravoEventSystem::OnSplashRemoved() {
 
 void DravoEventSystem::Cover(const std::string& what, bool covers) {
     if (covers)
-        _covers[what] = LatestEnd();
+        _covers[what] = Clock::RealTime() + ILocationManager::LongestShow;
     else
         _covers.erase(what);
     UpdateTouch();
@@ -299,14 +293,12 @@ void DravoEventSystem::UpdateTouch() {
 
 void DravoEventSystem::PauseGameMusicEventNotification(std::int64_t attributes, bool pause,
                                                        const std::string& caller) {
-    // What is below the SDK's content has no music to stop, until it is shown itself. Who lets go
-    // of the music is always heard.
-    if (pause && _shows.HaveView()) return;
     if (caller == MUSIC_PAUSE_CALLER_REWARDED_ADS) {
-        // A request that is refused leaves alone the video that plays.
+        // A request that is refused leaves alone the video that plays, and the time of one that is
+        // still to come.
         if (!pause && rwDidShow && !rwClosed) return;
         // One that has closed still waits for its result.
-        _rewardedLimit = pause || rwClosed ? LatestEnd() : 0;
+        if (pause || rwClosed) _videoLeft = ILocationManager::LongestShow;
     }
     HoldMusic(attributes, pause, caller);
 }
@@ -352,7 +344,7 @@ void DravoEventSystem::OnRewardedAdWillShow() {
     Console::Log("DravoEventSystem::OnRewardedAdWillShow.");
     rwDidShow = true;
     rwClosed = rwGotResult = rewardedResult = false;
-    _rewardedLimit = LatestEnd();
+    _videoLeft = ILocationManager::LongestShow;
     if (!_musicPauseDic[MUSIC_PAUSE_CALLER_REWARDED_ADS])
         HoldMusic(LocationAttributes::PlaysMusic, true, MUSIC_PAUSE_CALLER_REWARDED_ADS);
     onRewardedAdWillShowEvent.Invoke();
@@ -387,7 +379,7 @@ void DravoEventSystem::SendRewardedResult() {
     const bool isRewarded = rewardedResult;
     rwClosed = rwGotResult = rewardedResult = rwDidShow = false;
     // The next one may have been asked for meanwhile.
-    if (!_musicPauseDic[MUSIC_PAUSE_CALLER_REWARDED_ADS]) _rewardedLimit = 0;
+    if (!_musicPauseDic[MUSIC_PAUSE_CALLER_REWARDED_ADS]) _videoLeft = 0;
     const bool isHeard = onRewardedAdDidClosedWithResultEvent.HasListeners();
     onRewardedAdDidClosedWithResultEvent.Invoke(isRewarded);
     if (isHeard) Console::Log(name + "sent onRewardedAdDidClosedWithResultEvent");
@@ -395,17 +387,9 @@ void DravoEventSystem::SendRewardedResult() {
 
 // Without a result it counts as not watched.
 void DravoEventSystem::EndForgottenVideo() {
-    if (_rewardedLimit == 0 || Clock::RealTime() < _rewardedLimit) return;
-    const auto isPlaying = [](IDravoRewardedAds& it) { return it.IsAdPlaying(); };
-    // One that has closed lets go of the music; who holds it since is the next one.
-    const bool isClosed = rwClosed && !_musicPauseDic[MUSIC_PAUSE_CALLER_REWARDED_ADS];
-    if (!isClosed && Input::Touches().empty() &&
-        AskDravo(&DravoMgr::GetRewardedAdsService, false, isPlaying)) {
-        ++_rewardedLimit;
-        return;
-    }
     WarnOfForgotten("a rewarded video");
-    if (!isClosed) OnRewardedAdDidClose();
+    // One that has closed lets go of the music; who holds it since is the next one.
+    if (!rwClosed || _musicPauseDic[MUSIC_PAUSE_CALLER_REWARDED_ADS]) OnRewardedAdDidClose();
     if (rwClosed) OnRewardedAdShouldNotReward();
 }
 
@@ -493,7 +477,10 @@ void DravoEventSystem::OnNativeAndroidResume() {
 
 void DravoEventSystem::OnNativeAndroidDestroy() {
     Console::Log("NATIVE CALL OnNativeAndroidDestroy");
-    OnDestroy();
+    DravoSingleton::OnDestroy();  // who hears of an end can't ask for the next show
+    EndForgottenShows(_shows.TakeAll());
+    EndForgottenCovers(std::numeric_limits<double>::infinity());
+    if (_videoLeft > 0) EndForgottenVideo();
 }
 
 void DravoEventSystem::OnNativeAndroidBackPressed() {

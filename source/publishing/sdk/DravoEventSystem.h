@@ -188,7 +188,8 @@ private:
                                                 const std::string& json) const;
     void EndShow(const LocationMessage& message, bool wasShown);
     void Announce(const LocationShows::Show& ended) const;
-    void EndForgottenCover();
+    void EndForgottenShows(const LocationShows::Shows& shows);
+    void EndForgottenCovers(double time);
     void EndForgottenVideo();
     void Cover(const std::string& what, bool covers);
     void UpdateTouch();
@@ -213,7 +214,7 @@ private:
     bool rwGotResult = false;
     bool rewardedResult = false;
     bool rwDidShow = false;
-    double _rewardedLimit = 0;  // in real time; 0 without a video
+    double _videoLeft = 0;  // seconds until it counts as over; 0 without a video
     std::string _appShelfAudioClipSourcePath;
     std::shared_ptr<AudioClip> _ac;
 };
