@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <ctime>
+
 #include "core/logging/Debugger.h"
 #include "core/logging/EngineLoggerProvider.h"
 #include "core/logging/LoggerModules.h"
+#include "core/logging/Masked.h"
 #include "engine/Engine.h"
 #include "engine/device/Console.h"
 #include "engine/routine/FrameLoop.h"
@@ -175,4 +178,12 @@ TEST_F(LoggerTest, WritesLinesToTheConsole) {
               "1 1.25:Warning:                  B:two\n"
               "2 1.25:Critical:                  C:three\n"
               "2 1.25:Error:                  Default:four\n");
+}
+
+// Also texts that nobody logs are masked.
+TEST(Masked, TakesNoTimeForALongText) {
+    const std::string blanks(100000, ' ');
+    const std::clock_t begin = std::clock();
+    EXPECT_EQ(Masked("name=Ana" + blanks + "Lee, id=7, score=5"), "name=***, id=***, score=5");
+    EXPECT_LT(std::clock() - begin, CLOCKS_PER_SEC);
 }

@@ -139,6 +139,7 @@ private:
             const std::size_t word = Skip(place, ", \\\"(");
             const std::size_t end = EndOfWord(word);
             if (end > word && ValueAfter(end)) return place;
+            place = end - 1;  // what was passed over leads to the same word
         }
         return m_text.size();
     }
