@@ -207,6 +207,11 @@ TEST_F(AssetManagerTest, BelievesNoLies) {
 TEST_F(AssetManagerTest, KeepsAFewBundlesAtHand) {
     AssetManager& manager = NewManager();
     for (const char* name : {"a", "b", "c", "d", "e"}) bundles[name] = Bundle("x.txt", name);
+    manager.memoryCachedBundles = -1;  // like 0: the next one takes its place
+    for (const char* name : {"c", "a"}) Fetch(manager, name);
+    EXPECT_TRUE(Holds(manager, "a"));
+    EXPECT_FALSE(Holds(manager, "c"));
+    manager.memoryCachedBundles = 3;
     for (const char* name : {"a", "b", "c", "d"}) Fetch(manager, name);
     for (int i = 0; i < 100; ++i)
         for (const char* name : {"a", "c", "d"}) EXPECT_TRUE(Holds(manager, name));

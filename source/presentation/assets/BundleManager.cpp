@@ -120,7 +120,7 @@ void BundleManager::Hold(const std::string& bundleName, BundlePtr bundle, int ve
 }
 
 void BundleManager::CollectGarbage() {
-    if (static_cast<int>(m_bundles.size()) <= memoryCachedBundles) return;
+    if (static_cast<int>(m_bundles.size()) <= std::max(memoryCachedBundles, 0)) return;
     const auto rarest = std::min_element(m_bundles.begin(), m_bundles.end(),
                                          [](const LoadedBundle& a, const LoadedBundle& b) {
                                              return a.RequestFrequency() < b.RequestFrequency();
