@@ -68,10 +68,6 @@ glm::vec3 CurvePoint(const std::vector<glm::vec3>& points, float share) {
                    (3.0f * b - a - 3.0f * c + d) * t * t * t);
 }
 
-float AngleWay(float from, float to) {
-    return std::remainder(to - from, 360.0f);
-}
-
 }  // namespace
 
 float EaseValue(Ease ease, float time) {
@@ -140,26 +136,73 @@ Tween& Tweens::Add(SceneObject& object, float seconds) {
 
 namespace {
 
-// A tween from where the value is when the tween begins.
-template <class T, class Read, class Apply>
-void FromHere(std::function<void()>& begin, std::function<void(float)>& apply, Read read, T to,
-              Apply write) {
-    const auto from = std::make_shared<T>();
-    begin = [from, read] { *from = read(); };
-    apply = [from, to, write](float share) {
-        write(share == 1 ? to : *from + (to - *from) * share);
-    };
-}
+template <class Get>
+struct TransformPart {
+    Get get;
+    void (Transform::*set)(const glm::vec3&);
+    bool isAngle = false;  // turns by the shortest way
+};
+constexpr TransformPart Position{&Transform::GetPosition, &Transform::SetPosition};
+constexpr TransformPart LocalPosition{&Transform::GetLocalPosition, &Transform::SetLocalPosition};
+constexpr TransformPart LocalScale{&Transform::GetLocalScale, &Transform::SetLocalScale};
+constexpr TransformPart Angles{&Transform::GetAngles, &Transform::SetAngles, true};
+constexpr TransformPart LocalAngles{&Transform::GetLocalAngles, &Transform::SetLocalAngles, true};
+
+constexpr int AllAxes = -1;
 
 }  // namespace
 
-Tween& Tweens::Move(SceneObject& object, const glm::vec3& to, float seconds) {
+template <class Part>
+Tween& Tweens::Change(SceneObject& object, const Part& part, int axis, const glm::vec3& to,
+                      float seconds) {
     Tween& tween = Add(object, seconds);
     Transform& place = object.GetTransform();
-    FromHere(
-        tween.m_begin, tween.m_apply, [&place] { return place.GetPosition(); }, to,
-        [&place](const glm::vec3& value) { place.SetPosition(value); });
+    struct Course {
+        glm::vec3 from, way;
+    };
+    const auto course = std::make_shared<Course>();
+    tween.m_begin = [=, &place] {
+        course->from = (place.*part.get)();
+        course->way = to - course->from;
+        if (part.isAngle)
+            for (int i = 0; i < 3; ++i) course->way[i] = std::remainder(course->way[i], 360.0f);
+    };
+    tween.m_apply = [=, &place](float share) {
+        glm::vec3 value = course->from + course->way * share;
+        if (share == 1 && !part.isAngle) value = to;
+        if (axis != AllAxes) {
+            const float moved = value[axis];
+            value = (place.*part.get)();
+            value[axis] = moved;
+        }
+        (place.*part.set)(value);
+    };
     return tween;
+}
+
+Tween& Tweens::Move(SceneObject& object, const glm::vec3& to, float seconds) {
+    return Change(object, Position, AllAxes, to, seconds);
+}
+Tween& Tweens::MoveLocal(SceneObject& object, const glm::vec3& to, float seconds) {
+    return Change(object, LocalPosition, AllAxes, to, seconds);
+}
+Tween& Tweens::MoveAxis(SceneObject& object, int axis, float to, float seconds) {
+    return Change(object, Position, axis, glm::vec3(to), seconds);
+}
+Tween& Tweens::MoveLocalAxis(SceneObject& object, int axis, float to, float seconds) {
+    return Change(object, LocalPosition, axis, glm::vec3(to), seconds);
+}
+Tween& Tweens::Scale(SceneObject& object, const glm::vec3& to, float seconds) {
+    return Change(object, LocalScale, AllAxes, to, seconds);
+}
+Tween& Tweens::Rotate(SceneObject& object, const glm::vec3& toAngles, float seconds) {
+    return Change(object, Angles, AllAxes, toAngles, seconds);
+}
+Tween& Tweens::RotateLocal(SceneObject& object, const glm::vec3& toAngles, float seconds) {
+    return Change(object, LocalAngles, AllAxes, toAngles, seconds);
+}
+Tween& Tweens::RotateAxis(SceneObject& object, int axis, float toAngle, float seconds) {
+    return Change(object, Angles, axis, glm::vec3(toAngle), seconds);
 }
 
 Tween& Tweens::Move(SceneObject& object, std::vector<glm::vec3> path, float seconds) {
@@ -176,106 +219,16 @@ Tween& Tweens::Move(SceneObject& object, std::vector<glm::vec3> path, float seco
     return tween;
 }
 
-Tween& Tweens::MoveLocal(SceneObject& object, const glm::vec3& to, float seconds) {
-    Tween& tween = Add(object, seconds);
-    Transform& place = object.GetTransform();
-    FromHere(
-        tween.m_begin, tween.m_apply, [&place] { return place.GetLocalPosition(); }, to,
-        [&place](const glm::vec3& value) { place.SetLocalPosition(value); });
-    return tween;
-}
-
-Tween& Tweens::MoveAxis(SceneObject& object, int axis, float to, float seconds) {
-    Tween& tween = Add(object, seconds);
-    Transform& place = object.GetTransform();
-    FromHere(
-        tween.m_begin, tween.m_apply, [&place, axis] { return place.GetPosition()[axis]; }, to,
-        [&place, axis](float value) {
-            glm::vec3 position = place.GetPosition();
-            position[axis] = value;
-            place.SetPosition(position);
-        });
-    return tween;
-}
-
-Tween& Tweens::MoveLocalAxis(SceneObject& object, int axis, float to, float seconds) {
-    Tween& tween = Add(object, seconds);
-    Transform& place = object.GetTransform();
-    FromHere(
-        tween.m_begin, tween.m_apply, [&place, axis] { return place.GetLocalPosition()[axis]; }, to,
-        [&place, axis](float value) {
-            glm::vec3 position = place.GetLocalPosition();
-            position[axis] = value;
-            place.SetLocalPosition(position);
-        });
-    return tween;
-}
-
-Tween& Tweens::Scale(SceneObject& object, const glm::vec3& to, float seconds) {
-    Tween& tween = Add(object, seconds);
-    Transform& place = object.GetTransform();
-    FromHere(
-        tween.m_begin, tween.m_apply, [&place] { return place.GetLocalScale(); }, to,
-        [&place](const glm::vec3& value) { place.SetLocalScale(value); });
-    return tween;
-}
-
-Tween& Tweens::Rotate(SceneObject& object, const glm::vec3& toAngles, float seconds) {
-    Tween& tween = Add(object, seconds);
-    Transform& place = object.GetTransform();
-    const auto ends = std::make_shared<std::pair<glm::vec3, glm::vec3>>();
-    tween.m_begin = [&place, ends, toAngles] {
-        const glm::vec3 from = place.GetAngles();
-        ends->first = from;
-        for (int i = 0; i < 3; ++i) ends->second[i] = AngleWay(from[i], toAngles[i]);
-    };
-    tween.m_apply = [&place, ends](float share) {
-        place.SetAngles(ends->first + ends->second * share);
-    };
-    return tween;
-}
-
-Tween& Tweens::RotateLocal(SceneObject& object, const glm::vec3& toAngles, float seconds) {
-    Tween& tween = Add(object, seconds);
-    Transform& place = object.GetTransform();
-    const auto ends = std::make_shared<std::pair<glm::vec3, glm::vec3>>();
-    tween.m_begin = [&place, ends, toAngles] {
-        const glm::vec3 from = place.GetLocalAngles();
-        ends->first = from;
-        for (int i = 0; i < 3; ++i) ends->second[i] = AngleWay(from[i], toAngles[i]);
-    };
-    tween.m_apply = [&place, ends](float share) {
-        place.SetLocalAngles(ends->first + ends->second * share);
-    };
-    return tween;
-}
-
-Tween& Tweens::RotateAxis(SceneObject& object, int axis, float toAngle, float seconds) {
-    Tween& tween = Add(object, seconds);
-    Transform& place = object.GetTransform();
-    const auto ends = std::make_shared<std::pair<float, float>>();
-    tween.m_begin = [&place, ends, axis, toAngle] {
-        ends->first = place.GetAngles()[axis];
-        ends->second = AngleWay(ends->first, toAngle);
-    };
-    tween.m_apply = [&place, ends, axis](float share) {
-        glm::vec3 angles = place.GetAngles();
-        angles[axis] = ends->first + ends->second * share;
-        place.SetAngles(angles);
-    };
-    return tween;
-}
-
 Tween& Tweens::Color(SceneObject& object, const engine::Color& to, float seconds) {
     Tween& tween = Add(object, seconds);
     const Ref<IColored> colored = object.GetComponent<IColored>();
     if (!colored) return tween;
-    FromHere(
-        tween.m_begin, tween.m_apply, [colored] { return colored->GetColor().Vector(); },
-        to.Vector(),
-        [colored](const glm::vec4& value) {
-            if (colored) colored->SetColor(engine::Color(value));
-        });
+    const auto from = std::make_shared<glm::vec4>();
+    tween.m_begin = [from, colored] { *from = colored->GetColor().Vector(); };
+    tween.m_apply = [from, colored, to = to.Vector()](float share) {
+        if (colored)
+            colored->SetColor(engine::Color(share == 1 ? to : *from + (to - *from) * share));
+    };
     return tween;
 }
 

@@ -116,6 +116,9 @@ public:
 
 private:
     static Tween& Add(SceneObject& object, float seconds);
+    template <class Part>
+    static Tween& Change(SceneObject& object, const Part& part, int axis, const glm::vec3& to,
+                         float seconds);
     static void Advance(Tween& tween);
 };
 
