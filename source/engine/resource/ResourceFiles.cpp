@@ -1,9 +1,6 @@
 #include "engine/resource/ResourceFiles.h"
 
-#include <dirent.h>
-
 #include <memory>
-#include <string_view>
 
 #include "engine/device/Prepared.h"
 
@@ -20,41 +17,28 @@ State& The() {
     return state;
 }
 
-// Calls it with every file below a folder, whose name has a stroke at its end.
-template <class F>
-void ForEachFile(const std::string& folder, const F& call) {
-    const std::unique_ptr<DIR, int (*)(DIR*)> opened(opendir(folder.c_str()), &closedir);
-    if (!opened) return;
-    while (const dirent* entry = readdir(opened.get())) {
-        const std::string_view name = entry->d_name;
-        if (name == "." || name == "..") continue;
-        const std::string path = folder + entry->d_name;
-        std::error_code error;
-        const bool isFolder = entry->d_type == DT_LNK || entry->d_type == DT_UNKNOWN
-                                  ? std::filesystem::is_directory(path, error)
-                                  : entry->d_type == DT_DIR;
-        if (isFolder)
-            ForEachFile(path + '/', call);
-        else
-            call(path);
-    }
-}
-
 // Names may hold dots, so the ending is the longest of those that fit.
 ResourceFiles::Index Find(const std::vector<std::filesystem::path>& folders,
                           const std::vector<std::string>& endings) {
+    // A folder that can't be read is as good as empty.
+    constexpr auto how = std::filesystem::directory_options::follow_directory_symlink |
+                         std::filesystem::directory_options::skip_permission_denied;
     ResourceFiles::Index files;
     for (const std::filesystem::path& folder : folders) {
         const std::string root = folder.string() + '/';
-        ForEachFile(root, [&](const std::string& path) {
+        std::error_code error;
+        for (std::filesystem::recursive_directory_iterator entry(root, how, error), end;
+             entry != end; entry.increment(error)) {
+            if (entry->is_directory(error)) continue;
+            const std::string& path = entry->path().native();
             const std::string* longest = nullptr;
             for (const std::string& ending : endings)
                 if (path.ends_with(ending) && (!longest || ending.size() > longest->size()))
                     longest = &ending;
-            if (!longest) return;
+            if (!longest) continue;
             const std::size_t length = path.size() - root.size() - longest->size();
             files[path.substr(root.size(), length)].emplace(*longest, path);
-        });
+        }
     }
     return files;
 }
