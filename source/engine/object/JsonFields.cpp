@@ -1,38 +1,27 @@
 #include "engine/object/JsonFields.h"
 
+#include <algorithm>
+#include <tuple>
 #include <utility>
 
 namespace engine {
 namespace {
 
 // Nobody's files come near.
-constexpr std::size_t DeepestNesting = 500;
-// For the JSON library, the last one ends a comment, too.
-constexpr std::string_view LineEnds("\r\n\0", 3);
+constexpr int DeepestNesting = 500;
 
 }  // namespace
 
 bool IsTooDeep(std::string_view json) {
-    std::size_t depth = 0;
-    for (std::size_t i = 0; i < json.size(); ++i) {
-        const char next = json[i];
-        if (next == '"') {
-            while (++i < json.size() && json[i] != '"')
-                if (json[i] == '\\') ++i;
-        } else if (json.substr(i, 2) == "//") {
-            i = json.find_first_of(LineEnds, i);
-            if (i == std::string_view::npos) return false;
-        } else if (json.substr(i, 2) == "/*") {
-            i = json.find("*/", i + 2);
-            if (i == std::string_view::npos) return false;
-            ++i;  // else its last character began another one
-        } else if (next == '[' || next == '{') {
-            if (++depth > DeepestNesting) return true;
-        } else if ((next == ']' || next == '}') && depth > 0) {
-            --depth;
-        }
-    }
-    return false;
+    const auto opens = [](char c) { return c == '[' || c == '{'; };
+    if (std::count_if(json.begin(), json.end(), opens) <= DeepestNesting) return false;
+    bool isTooDeep = false;
+    const auto look = [&](int around, Json::parse_event_t event, const Json&) {
+        if (event != Json::parse_event_t::key && around >= DeepestNesting) isTooDeep = true;
+        return false;  // keeps nothing
+    };
+    std::ignore = Json::parse(json, look, false, true);
+    return isTooDeep;
 }
 
 Json ParseJson(std::string_view text, std::string* problem) {
