@@ -1,7 +1,7 @@
 // What a child would feel on a cheap phone: waits, silence, memory, trips to the disk. The game is
 // played in processes of their own, and each figure is the least of several runs, since what else
 // the machine does only adds to it. With names as arguments only these parts are played, and with
-// --once each only once.
+// --once each only once. It fails when a count is above its bound.
 #include <SDL.h>
 #include <dlfcn.h>
 #include <fmt/format.h>
@@ -272,6 +272,11 @@ const struct {
     {"memory of a hidden window, MB", 300},
 };
 
+// These are the same on every machine; times and memory aren't.
+bool IsCount(std::string_view what) {
+    return !what.ends_with(", ms") && !what.ends_with(", MB");
+}
+
 // Plays a part, and tells its results to who asked for it.
 void Tell(const char* name, int file) {
     for (const auto& part : parts) {
@@ -363,6 +368,7 @@ int main(int count, char** arguments) {
     setenv("GLIBC_TUNABLES", "glibc.malloc.hugetlb=1", 0);  // as ./play does
     std::vector<std::string> chosen(arguments + 1, arguments + count);
     const int runs = std::erase(chosen, "--once") > 0 ? 1 : 3;
+    std::string tooMuch;
     for (const auto& part : parts) {
         if (!chosen.empty() && !std::count(chosen.begin(), chosen.end(), part.name)) continue;
         Results least = Ask(part.name);
@@ -381,7 +387,10 @@ int main(int count, char** arguments) {
                        hasBound ? fmt::format("; at most {}", bound->most) : "",
                        fits ? "" : " - TOO MUCH");
             std::fflush(stdout);
+            if (!fits && IsCount(result.what)) tooMuch += "\n    " + result.what;
         }
     }
-    return 0;
+    if (tooMuch.empty()) return 0;
+    fmt::print("Too much on every machine:{}\n", tooMuch);
+    return 1;
 }

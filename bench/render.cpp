@@ -11,10 +11,12 @@
 #include "engine/Engine.h"
 #include "engine/device/Console.h"
 #include "engine/device/Window.h"
+#include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Skinning.h"
+#include "engine/resource/Resources.h"
 #include "engine/routine/FrameLoop.h"
 #include "game/utilities/FNLoad.h"
 
@@ -85,7 +87,7 @@ public:
     }
     bool HasBride() const {
         const Ref<game::Showroom> room = World::FindComponent<game::Showroom>();
-        return room && room->Doll();
+        return room && room->Doll() && Resources::Load<Template>("Models/Character/bride_body");
     }
     void Step() { FrameLoop::Step(1.0 / 30); }
 

@@ -5,6 +5,7 @@
 #include "characters/FNCharacterControl.h"
 #include "engine/Engine.h"
 #include "engine/device/Window.h"
+#include "engine/object/Template.h"
 #include "engine/object/World.h"
 #include "engine/render/Camera.h"
 #include "engine/resource/Resources.h"
@@ -20,7 +21,8 @@ static void ChangeItem(benchmark::State& state, DressCategory category, int coun
     Engine engine(options);
     App::EnterRooms();
     const auto bride = FNCharacterControl::CreateCharacter(GameCharacterID::Bridge, nullptr);
-    if (!bride) return state.SkipWithError("build the content first");
+    if (!bride || !Resources::Load<Template>("Models/Character/bride_body"))
+        return state.SkipWithError("build the content first");
     bride->Dress()->SetDress({});
     SceneObject& eye = SceneObject::Create("Eye");
     eye.AddComponent<Camera>();
