@@ -10,9 +10,19 @@ namespace {
 
 namespace fs = std::filesystem;
 
-void AddFont(Recipes& recipes, const std::string& name, const std::string& source) {
+// A font of a Debian package, and beside it what its licence says, which goes wherever it goes.
+void AddFont(Recipes& recipes, const std::string& name, const std::string& source,
+             const std::vector<std::string>& licence) {
     recipes.push_back({"Fonts/" + name, source, [source](const fs::path& target) {
                            fs::copy_file(source, target, fs::copy_options::overwrite_existing);
+                       }});
+    recipes.push_back({"Fonts/" + fs::path(name).stem().string() + ".licence.txt", source,
+                       [licence](const fs::path& target) {
+                           std::ofstream file(target);
+                           for (const std::string& text : licence)
+                               if (!(file << std::ifstream(text).rdbuf() << '\n'))
+                                   throw std::runtime_error("can't copy " + text);
+                           if (!file.flush()) throw std::runtime_error("can't write");
                        }});
 }
 
@@ -33,8 +43,11 @@ void WriteSpriteFacts(const Sketchbook::Sketch& sketch, const fs::path& target) 
 }  // namespace
 
 void AddPictures(Recipes& recipes) {
-    AddFont(recipes, "Latin.ttf", "/usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf");
-    AddFont(recipes, "Asian.ttc", "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc");
+    AddFont(recipes, "Latin.ttf", "/usr/share/fonts/truetype/comfortaa/Comfortaa-Bold.ttf",
+            {"/usr/share/doc/fonts-comfortaa/copyright"});
+    AddFont(
+        recipes, "Asian.ttc", "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc",
+        {"/usr/share/doc/fonts-wqy-microhei/copyright", "/usr/share/common-licenses/Apache-2.0"});
 
     const auto book = std::make_shared<Sketchbook>("pictures/sketches");
     for (const auto& [name, sketch] : book->Pictures()) {
