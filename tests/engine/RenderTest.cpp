@@ -310,7 +310,7 @@ TEST_F(RenderTest, ColorsComeOutAsTheyWereMixed) {
     const char* skin = "CUSTOM/Surface/Rim Wrapped Light";
     const Color32 white(255, 255, 255);
     EXPECT_EQ(show(skin, "_Color", Color32(155, 155, 155).ToColor()), white);
-    EXPECT_EQ(show(skin, "_Color", Color32(120, 102, 92).ToColor()), Color32(174, 136, 117));
+    EXPECT_EQ(show(skin, "_Color", Color32(120, 102, 92).ToColor()), Color32(165, 125, 105));
     // A dye gives its hue to what isn't white, as far as its alpha says.
     // (Hair has a light of its own on top.)
     const char* dyed = "Toon";

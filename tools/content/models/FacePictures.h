@@ -46,7 +46,7 @@ struct LashStyle {
 std::shared_ptr<Picture> LashPicture(const LashStyle& style);
 
 struct BrowStyle {
-    Colour colour = Colour::Hex(0x8A5A3C);
+    Colour colour = Colour::Hex(0x5E3B2A);
     float thick = 1;
     float arch = 1;  // 0 is straight
     float tilt = 0;  // the outer end's height, in tenths of the picture

@@ -18,7 +18,7 @@ struct Face {
 struct Looks {
     Colour skin = palette::Skins[0];
     Colour iris = Hex(0x5FA8E0);
-    Colour brow = Hex(0x8A5A3C);
+    Colour brow = Hex(0x5E3B2A);
     Colour lips = Hex(0xE8738F);
     float blush = 1;
     float lashes = 1;  // how long
