@@ -325,7 +325,7 @@ TEST_F(RenderTest, ColorsComeOutAsTheyWereMixed) {
               Color32(102, 102, 102));
 }
 
-TEST_F(RenderTest, PaintedTexturesAreSmoothWhereTheyAreSmall) {
+TEST_F(RenderTest, TexturesWithLevelsAreSmoothWhereTheyAreSmall) {
     // Every second column is white: from afar all of it is grey.
     constexpr int Size = 64;
     const auto stripes = std::make_shared<Texture>(Size, Size, Black);
@@ -345,6 +345,27 @@ TEST_F(RenderTest, PaintedTexturesAreSmoothWhereTheyAreSmall) {
     EXPECT_GT(contrast(), 100);
     stripes->KeepLevels();
     EXPECT_LT(contrast(), 10);
+
+    // The same for what a camera draws, each time anew.
+    Camera& eye = MakeCamera();
+    eye.GetTransform().SetPosition({100, 0, 0});
+    MeshRenderer& scene = MakeSquare(Color32(255, 255, 255), {100, 0, 5}, 10);
+    for (const int samples : {1, 4}) {
+        SCOPED_TRACE(samples);
+        const auto drawn = std::make_shared<RenderTexture>(Size, Size, samples);
+        square.GetMaterial()->SetTexture(drawn);
+        eye.SetTarget(drawn);
+        scene.GetMaterial()->SetTexture(stripes);
+        eye.Draw();
+        EXPECT_GT(contrast(), 100);
+        drawn->KeepLevels();
+        eye.Draw();
+        EXPECT_LT(contrast(), 10);
+        EXPECT_NEAR(ColorAt({512, 384}).r, 128, 5);
+        scene.GetMaterial()->SetTexture(nullptr);
+        eye.Draw();
+        EXPECT_EQ(ColorAt({512, 384}).r, 255);
+    }
 }
 
 TEST_F(RenderTest, CanvasesKeepTheirOrderAmongObjects) {

@@ -12,7 +12,10 @@ void HairSalonMirrorController::Describe(Fields& fields) {
 
 void HairSalonMirrorController::OnCreate() {
     const int size = Application::ScreenWidth() <= 1024 ? 512 : 1024;
-    rt = std::make_shared<RenderTexture>(size, size, 4);
+    // Where it is shown much smaller than it is, its levels alone make edges smooth.
+    const int samples = size > Application::ScreenHeight() ? 1 : 4;
+    rt = std::make_shared<RenderTexture>(size, size, samples);
+    rt->KeepLevels();
     ca->SetTarget(rt);
     mr->GetMaterial()->SetTexture(rt);
 }

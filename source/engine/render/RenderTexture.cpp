@@ -12,7 +12,7 @@ RenderTexture::RenderTexture(int width, int height, int samples)
     : Texture(width, height, true, Bare()), m_samples(samples) {}
 
 void RenderTexture::Make() const {
-    if (m_frame.Name()) return;
+    if (m_frame.Name() && m_gpu.Name()) return;
     const int width = GetWidth(), height = GetHeight();
     // This may happen in the middle of another picture.
     GLint drawing = 0, reading = 0;
@@ -46,6 +46,7 @@ void RenderTexture::Make() const {
         glClearColor(0, 0, 0, 0);
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     }
+    MakeLevels();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, static_cast<GLuint>(drawing));
     glBindFramebuffer(GL_READ_FRAMEBUFFER, static_cast<GLuint>(reading));
 }
@@ -72,15 +73,26 @@ void RenderTexture::TakeOver(const RenderTexture* before) const {
     const glm::ivec2 corner = before ? glm::ivec2(0) : Application::ScreenCorner();
     glCopyTexImage2D(GL_TEXTURE_2D, 0, before ? GL_RGBA : GL_RGB, corner.x, corner.y, GetWidth(),
                      GetHeight(), 0);
+    MakeLevels();
 }
 
 void RenderTexture::Finish() const {
-    if (m_samples <= 1 || !m_frame.Name()) return;
-    const int width = GetWidth(), height = GetHeight();
-    glDisable(GL_SCISSOR_TEST);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, m_sampleFrame.Name());
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_frame.Name());
-    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    if (!m_frame.Name()) return;
+    if (m_samples > 1) {
+        const int width = GetWidth(), height = GetHeight();
+        glDisable(GL_SCISSOR_TEST);
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, m_sampleFrame.Name());
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, m_frame.Name());
+        glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT,
+                          GL_NEAREST);
+    }
+    MakeLevels();
+}
+
+void RenderTexture::MakeLevels() const {
+    if (!HasLevels()) return;
+    glBindTexture(GL_TEXTURE_2D, Texture::GetGpuName());
+    glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 std::shared_ptr<Texture> RenderTexture::Read(bool hasAlpha) const {

@@ -6,7 +6,7 @@
 namespace engine {
 
 // A texture that cameras draw into, with a depth buffer. It can be shown like any other texture;
-// its pixels are read by Read.
+// its pixels are read by Read. If it keeps levels, each drawing makes them anew.
 class RenderTexture : public Texture {
 public:
     // With 4 samples, edges are smooth.
@@ -27,6 +27,7 @@ public:
 
 private:
     void Make() const;
+    void MakeLevels() const;
 
     int m_samples;
     mutable GpuObject m_frame, m_depth;

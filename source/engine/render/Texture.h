@@ -78,6 +78,8 @@ protected:
     struct Bare {};
     Texture(int width, int height, bool hasAlpha, Bare);
 
+    bool HasLevels() const { return m_hasLevels; }
+
     mutable GpuObject m_gpu;
 
 private:
