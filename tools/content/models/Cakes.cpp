@@ -152,9 +152,9 @@ Mesh Piping(Plan plan, const Level& level) {
     for (const float turn : Dollops(plan, level)) {
         // A dollop with a tip, as a cook's hand leaves it.
         const glm::vec3 rim = OnTier(plan, level, turn, SideEnd + 0.06f, 0);
-        balls.Add(Ball(rim, {0.02f, 0.0155f, 0.02f}, 9, 5));
-        balls.Add(Ball(rim + glm::vec3(0, 0.0135f, 0), {0.0115f, 0.012f, 0.0115f}, 7, 5));
-        balls.Add(Ball(OnTier(plan, level, turn, 0, 0.002f), {0.0165f, 0.013f, 0.0165f}, 8, 5));
+        balls.Add(Ball(rim, {0.02f, 0.0155f, 0.02f}, 16, 5));
+        balls.Add(Ball(rim + glm::vec3(0, 0.0135f, 0), {0.0115f, 0.012f, 0.0115f}, 10, 5));
+        balls.Add(Ball(OnTier(plan, level, turn, 0, 0.002f), {0.0165f, 0.013f, 0.0165f}, 12, 5));
     }
     return balls;
 }

@@ -50,14 +50,20 @@ Model Towel() {
               0.42f,
               0.2f,
               true},
-             {{{-0.3f, 1.36f, -0.15f}, {0.1f, 1.42f, -0.15f}, {0.5f, 1.36f, -0.15f}}, 0.4f, 0.28f}},
+             {{{-0.62f, 0.95f, -0.15f},
+               {-0.3f, 1.34f, -0.15f},
+               {0.1f, 1.42f, -0.15f},
+               {0.45f, 1.34f, -0.15f},
+               {0.75f, 0.95f, -0.15f}},
+              0.4f,
+              0.28f}},
         .cap = true};
     Mesh head = Hair(Bride(), turban);
     // Lit as one shape, so that calm shadows follow the head and not the corners of each fold.
     const glm::vec3 middle(0, Bride().Measures().head, 0);
     head.Each([&](Vertex& vertex) {
         const glm::vec3 whole = glm::normalize(vertex.position - middle);
-        vertex.normal = glm::normalize(glm::mix(whole, vertex.normal, 0.3f));
+        vertex.normal = glm::normalize(glm::mix(whole, vertex.normal, 0.55f));
         vertex.uv = {vertex.position.x / TileWidth, 0.1f};
     });
     Mesh trim = hold(tailor.Edging(Wrapped, 0.016f, 0.02f));

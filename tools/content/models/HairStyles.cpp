@@ -675,9 +675,9 @@ HairStyle MakeGirlStyle() {
 }  // namespace
 
 float Hairline(float turn) {
-    constexpr glm::vec2 Line[] = {{0, 0.7f},    {30, 0.61f},  {56, 0.34f},   {72, -0.04f},
-                                  {84, -0.3f},  {94, -0.04f}, {108, -0.12f}, {126, -0.5f},
-                                  {150, -0.7f}, {180, -0.74f}};
+    constexpr glm::vec2 Line[] = {{0, 0.7f},     {30, 0.61f},  {56, 0.34f},   {72, -0.04f},
+                                  {84, -0.3f},   {94, -0.04f}, {106, -0.24f}, {120, -0.64f},
+                                  {150, -0.74f}, {180, -0.76f}};
     const float t = std::abs(std::remainder(turn, 360.0f));
     int i = 0;
     while (i < 8 && t > Line[i + 1].x) ++i;

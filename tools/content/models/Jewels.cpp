@@ -28,7 +28,8 @@ const RingLook Rings[] = {
 };
 
 // A cut stone, a unit wide, its table towards y: the table, which shines, or all around it, where
-// every face has a tone of its own.
+// every face has a tone of its own. Ink would break where those part: it is that of a smooth copy
+// inside.
 Mesh Stone(bool heart, bool table = false) {
     constexpr int Sides = 8;
     Mesh stone;
@@ -44,6 +45,7 @@ Mesh Stone(bool heart, bool table = false) {
             vertex.position = place;
             vertex.normal = normal;
             vertex.uv = {0.5f, 0.5f};
+            vertex.ink = 0;
             stone.vertices.push_back(vertex);
         }
         stone.AddTriangle(first, first + 1, first + 2);
@@ -63,6 +65,15 @@ Mesh Stone(bool heart, bool table = false) {
         face(a, m, before);
         face(b, a, {0, -0.42f, 0});
     }
+    if (table) return stone;
+    Mesh inside = stone;
+    inside.Add(Stone(heart, true));
+    inside.Smooth();
+    inside.Each([](Vertex& vertex) {
+        vertex.position *= 0.98f;
+        vertex.ink = 1;
+    });
+    stone.Add(inside);
     return stone;
 }
 
