@@ -220,7 +220,7 @@ void GownDesignUIControl::EnterBelts() {
 void GownDesignUIControl::EnterEnding() {
     m_ProcessData.AddFinished(Belts);
     SlideTo(singlePanel, PanelHidden);
-    // The steps would lie over her hair.
+    // All steps are done: only she is to be looked at.
     if (stepControl) {
         SceneObject& steps = stepControl->GetObject();
         FNAction::MoveLocalY(steps, steps.GetTransform().GetLocalPosition().y + StepsHeight,
