@@ -229,7 +229,11 @@ TEST_F(EventHubTest, GivesTouchAndMusicBackInTheEnd) {
     Report("OnRewardedAdDidClose");
     Report("OnRewardedAdShouldReward");
     EXPECT_EQ(Take(), "quiet, loud, rewarded");
-    // A request that is refused takes no time from an older one.
+    // A request that is refused is over at once, and takes no time from an older one.
+    ask(true);
+    ask(false);
+    wait(130);
+    EXPECT_EQ(Take(), "quiet, loud");
     ask(true);
     ask(true);
     ask(false);

@@ -297,8 +297,9 @@ void DravoEventSystem::PauseGameMusicEventNotification(std::int64_t attributes, 
         // A request that is refused leaves alone the video that plays, and the time of one that is
         // still to come.
         if (!pause && rwDidShow && !rwClosed) return;
+        if (pause) _olderVideoLeft = _videoLeft;
         // One that has closed still waits for its result.
-        if (pause || rwClosed) _videoLeft = ILocationManager::LongestShow;
+        _videoLeft = pause || rwClosed ? ILocationManager::LongestShow : _olderVideoLeft;
     }
     HoldMusic(attributes, pause, caller);
 }

@@ -214,7 +214,8 @@ private:
     bool rwGotResult = false;
     bool rewardedResult = false;
     bool rwDidShow = false;
-    double _videoLeft = 0;  // seconds until it counts as over; 0 without a video
+    double _videoLeft = 0;       // seconds until it counts as over; 0 without a video
+    double _olderVideoLeft = 0;  // the same before the last request
     std::string _appShelfAudioClipSourcePath;
     std::shared_ptr<AudioClip> _ac;
 };
