@@ -266,6 +266,20 @@ TEST_F(EventHubTest, GivesTouchAndMusicBackInTheEnd) {
     }
     wait(3);
     EXPECT_EQ(Take(), "loud, shown failed a 3");
+    // It waits below whatever else covers the game.
+    for (const auto& [begins, ends] : {std::pair("OnSplashAdded", "OnSplashRemoved"),
+                                       {"OnRewardedAdWillShow", "OnRewardedAdDidClose"}}) {
+        Report(begins);
+        Ask("a", 3);
+        Take();
+        wait(20);
+        Report(ends);
+        wait(5);
+        Report("OnShown", R"({"location": "a"})");
+        wait(5);
+        EXPECT_TRUE(Take().ends_with("locked, shown a 0")) << begins;
+        Report("OnClosed", R"({"location": "a"})");
+    }
 }
 
 // On threads of the SDK's own, which wait for the answer.

@@ -46,12 +46,11 @@ std::optional<LocationShows::Show> LocationShows::End(const std::string& locatio
     return ended;
 }
 
-LocationShows::Shows LocationShows::TakeForgotten(double passed) {
+LocationShows::Shows LocationShows::TakeForgotten(double passed, bool isCovered) {
     if (m_shows.empty()) return {};
     const bool hasView =
         AskDravo(&DravoMgr::GetLocationManagerService, false,
                  [](IDravoLocationManagerService& it) { return it.IsViewVisible(); });
-    const bool isCovered = TakeTouch();
     for (Show& show : m_shows) {
         show.left -= passed;
         if (show.covers || !isCovered) show.leftUnseen -= passed;

@@ -40,8 +40,9 @@ public:
     Show Begin(const std::string& location, std::int64_t attributes);
     // One is over, or couldn't be shown: gives the one that is meant. None if it was over already.
     std::optional<Show> End(const std::string& location, bool wasShown);
-    // Gives those that are over without a report. Once for each frame, with its seconds.
-    Shows TakeForgotten(double passed);
+    // Gives those that are over without a report. Once for each frame, with its seconds, and
+    // whether anything covers the game.
+    Shows TakeForgotten(double passed, bool isCovered);
     Shows TakeAll() { return std::exchange(m_shows, {}); }
 
     // Whether one on the screen keeps fingers from the game; and whether one has a sound of its

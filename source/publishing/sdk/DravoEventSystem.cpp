@@ -237,7 +237,8 @@ void DravoEventSystem::Announce(const LocationShows::Show& ended) const {
 void DravoEventSystem::OnFrame() {
     // The application may have been in the background meanwhile.
     const double passed = std::min(Clock::RealFrameTime(), 1.0f);
-    EndForgottenShows(_shows.TakeForgotten(passed));
+    const bool isVideoOn = rwDidShow && !rwClosed;
+    EndForgottenShows(_shows.TakeForgotten(passed, _touchesBlocked || isVideoOn));
     EndForgottenCovers(Clock::RealTime());
     if (_videoLeft > 0 && (_videoLeft -= passed) <= 0) EndForgottenVideo();
 }
