@@ -1,12 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "driver/Driver.h"
+#include "engine/animation/AnimationClip.h"
+#include "engine/audio/AudioClip.h"
 #include "engine/object/Levels.h"
 #include "engine/object/TreeBuilder.h"
 #include "engine/resource/Preferences.h"
 #include "engine/resource/Resources.h"
+#include "game/audio/GameAudioData.h"
 
 using namespace engine;
+using namespace game;
 
 TEST(Game, StartsAndRemembersItsPlayer) {
     Driver driver;
@@ -32,4 +36,21 @@ TEST(Game, HasNoBrokenFile) {
         driver.Step();
     }
     EXPECT_EQ(driver.Console().lines.size(), before) << driver.Console().Text();
+}
+
+// What the tables of sounds and the clips name, also where no test plays it.
+TEST(Game, HasEverySound) {
+    Driver driver("Empty");
+    std::vector<std::string> names;
+    EachEnumValue<GameAudioType>([&](GameAudioType type, std::string_view) {
+        names.push_back(GameAudioData::GetAudioName(type));
+    });
+    EachEnumValue<GameSceneID>([&](GameSceneID scene, std::string_view) {
+        names.push_back(GameAudioData::GetBgName(scene));
+    });
+    for (const auto& clip : Resources::LoadAll<AnimationClip>(""))
+        for (const AnimationEvent& event : clip->GetEvents())
+            if (event.call == "PlaySound") names.push_back(event.value);
+    for (const std::string& name : names)
+        EXPECT_TRUE(name.empty() || Resources::Exists("Sounds/" + name, typeid(AudioClip))) << name;
 }

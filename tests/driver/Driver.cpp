@@ -1,5 +1,7 @@
 #include "driver/Driver.h"
 
+#include <gtest/gtest.h>
+
 #include <stdexcept>
 
 #include "engine/object/Levels.h"
@@ -42,9 +44,19 @@ void Driver::Start() {
     game::App::Start(m_level);
 }
 
-void Driver::Restart() {
+void Driver::End() {
+    for (const std::string& line : m_console->lines)
+        if (line.starts_with("The sound ") || line.starts_with("The clip ")) ADD_FAILURE() << line;
     m_console.reset();
     m_engine.reset();
+}
+
+Driver::~Driver() {
+    End();
+}
+
+void Driver::Restart() {
+    End();
     Start();
 }
 

@@ -20,6 +20,9 @@ public:
     // The editor is what the game runs in for its developers.
     explicit Driver(std::string level = game::App::FirstLevel, const std::string& settings = {},
                     bool isEditor = false);
+    // Fails the test when a sound or what a clip moves was missing in the played scenes: the game
+    // goes on without.
+    ~Driver();
 
     // Frames of a thirtieth of a second, undrawn.
     void Step(int frames = 1);
@@ -46,6 +49,7 @@ public:
 
 private:
     void Start();
+    void End();
 
     std::string m_level;
     bool m_isEditor;

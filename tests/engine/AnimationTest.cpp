@@ -16,6 +16,7 @@
 #include "engine/resource/Resources.h"
 #include "engine/routine/Clock.h"
 #include "engine/routine/FrameLoop.h"
+#include "support/ConsoleLines.h"
 #include "support/ContentFolder.h"
 
 using namespace engine;
@@ -240,6 +241,18 @@ TEST_F(AnimationTest, TriggersAndSwitchesChooseTheState) {
     Write("Broken.clip.json", "{");
     Resources::SetFolders({m_folder});
     EXPECT_FALSE(Resources::Load<AnimationClip>("Broken"));
+}
+
+TEST_F(AnimationTest, NamesWhatAClipDoesntFindOnce) {
+    const ConsoleLines console;
+    Animator& animator = MakeAnimator();
+    animator.Play("wave");
+    EXPECT_EQ(console.Text(), "");
+    m_arm->GetObject().Destroy();
+    for (int i = 0; i < 2; ++i) animator.Play("wave");
+    ASSERT_EQ(console.lines.size(), 1u) << console.Text();
+    EXPECT_EQ(console.lines[0],
+              "The clip Wave changes the Position of \"Arm\", which Person doesn't have");
 }
 
 TEST_F(AnimationTest, AClipThatWasHiddenMakesNoCallsWhenAnotherBegins) {

@@ -82,8 +82,10 @@ TEST_F(SoundManagerTest, SharesFewSourcesAmongManySounds) {
     EXPECT_TRUE(Plays("bell", Music));
 
     sounds->PlaySound({}, Main, false);
-    sounds->PlaySound({"no such sound"}, Main, false);
+    lines.clear();
+    for (int i = 0; i < 2; ++i) sounds->PlaySound({"no such sound"}, Main, false);
     EXPECT_FALSE(Sources()[0]->IsPlaying());
+    EXPECT_THAT(lines, testing::ElementsAre("The sound Sounds/no such sound is missing"));
 }
 
 TEST_F(SoundManagerTest, RemembersWhichLayersAreMuted) {

@@ -1,8 +1,11 @@
 #include "engine/animation/AnimationPose.h"
 
+#include <set>
+
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/animation/NumberField.h"
+#include "engine/device/Console.h"
 #include "engine/object/IColored.h"
 #include "engine/object/Types.h"
 #include "engine/render/SkinnedMeshRenderer.h"
@@ -31,6 +34,15 @@ Ref<Component> FindPart(const AnimationTrack& track, const SceneObject& object) 
     for (Component* component : object.AllComponents())
         if (component->IsAlive() && component->ClassName() == track.component) return component;
     return nullptr;
+}
+
+// Once, not whenever the clip begins.
+void ReportMissing(const AnimationClip& clip, const AnimationTrack& track, const Transform& top) {
+    static std::set<std::string> reported;
+    const std::string problem =
+        fmt::format("The clip {} changes the {} of \"{}\", which {} doesn't have", clip.GetPath(),
+                    EnumText(track.kind), track.node, top.GetName());
+    if (reported.insert(problem).second) Console::Error(problem);
 }
 
 bool IsPlace(TrackKind kind) {
@@ -114,7 +126,10 @@ void AnimationPose::Take(std::shared_ptr<const AnimationClip> clip, Transform& t
     m_clip = std::move(clip);
     for (const AnimationTrack& track : m_clip->GetTracks()) {
         Slot* slot = Find(track, top);
-        if (!slot) continue;
+        if (!slot) {
+            ReportMissing(*m_clip, track, top);
+            continue;
+        }
         slot->track = &track;
         slot->jumps = track.isStepped;
     }

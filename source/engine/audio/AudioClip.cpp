@@ -1,6 +1,9 @@
 #include "engine/audio/AudioClip.h"
 
+#include <set>
+
 #include "engine/device/Console.h"
+#include "engine/resource/Resources.h"
 
 namespace engine {
 namespace {
@@ -22,6 +25,15 @@ std::shared_ptr<AudioClip> AudioClip::Read(std::string bytes, std::string file) 
     clip->m_length = static_cast<float>(length);
     clip->m_bytes = std::make_shared<std::string>(std::move(bytes));
     return clip;
+}
+
+std::shared_ptr<AudioClip> AudioClip::Find(const std::string& path) {
+    static std::set<std::string> reported;
+    auto found = Resources::Load<AudioClip>(path);
+    // Without a device that plays them, there are sounds that can't be had.
+    if (!found && !Resources::Exists(path, typeid(AudioClip)) && reported.insert(path).second)
+        Console::Warning(fmt::format("The sound {} is missing", path));
+    return found;
 }
 
 void AudioClip::Unpack() {

@@ -16,6 +16,9 @@ class AudioClip : public Resource {
 public:
     // From the bytes of an OGG or WAV file. None, with a message, when they can't be played.
     static std::shared_ptr<AudioClip> Read(std::string bytes, std::string file);
+    // By its path among the resources. None, with a message at the first time, when there is no
+    // such sound.
+    static std::shared_ptr<AudioClip> Find(const std::string& path);
 
     // In seconds.
     float GetLength() const { return m_length; }

@@ -90,7 +90,7 @@ void FNSound::Play(SceneObject& object, const std::string& name, bool loop) {
     if (name.empty() || IsMuted(SoundLayer::Main)) return;
     Ref<AudioSource> source = object.GetComponent<AudioSource>();
     if (!source) source = &object.AddComponent<AudioSource>();
-    const auto clip = Resources::Load<AudioClip>("Sounds/" + name);
+    const auto clip = AudioClip::Find("Sounds/" + name);
     if (!clip) return;
     if (source->GetClip() != clip) DropClip(*source);
     source->SetLoop(loop);

@@ -15,7 +15,7 @@ bool SoundManagerPlayer::SoundManagerClip::IsPlaying() const {
 
 void SoundManagerPlayer::SoundManagerClip::LoadSoundClip(const std::string& path) {
     _audioClipPath = path;
-    _audiSource->SetClip(Resources::Load<AudioClip>(path));
+    _audiSource->SetClip(AudioClip::Find(path));
 }
 
 void SoundManagerPlayer::SoundManagerClip::Play(bool isLooping, double from) {
