@@ -668,6 +668,19 @@ TEST_F(RenderTest, BrokenFilesAreNamedAndTheGameGoesOn) {
     EXPECT_FALSE(Texture::ReadFile(folder.path / "cut.png"));
 }
 
+// All that the game has, as they draw surfaces and as they draw outlines.
+TEST_F(RenderTest, EveryShaderCanBeCompiled) {
+    const std::vector<std::string> paths = Resources::List("Shaders/", typeid(Shader));
+    EXPECT_FALSE(paths.empty());
+    for (const std::string& path : paths) {
+        messages.clear();
+        const auto shader = Resources::Load<Shader>(path);
+        for (const bool outline : {false, true})
+            if (shader) shader->GetGpu({}, outline);
+        EXPECT_EQ(messages, "") << path;
+    }
+}
+
 TEST_F(RenderTest, FilesThatWouldExhaustTheDeviceAreNamed) {
     const std::string open(100000, '['), deep = open + std::string(open.size(), ']');
     std::string chain = R"({"asset": {"version": "2.0"}, "scenes": [{"nodes": [0]}], "nodes": [)";
