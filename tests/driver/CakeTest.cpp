@@ -174,7 +174,9 @@ TEST_F(CakeKitchen, GoesBackStepByStep) {
     const CakeCategory steps[] = {CakeCategory::Shape,  CakeCategory::Frosting,
                                   CakeCategory::Patten, CakeCategory::Ribbon,
                                   CakeCategory::Topper, CakeCategory::Decoration3d};
-    const std::size_t sizes[] = {8, 8, 33, 7, 6, 9};
+    // Each pattern in four colours, and what takes them off.
+    const int patterns = 4 * CakeData::Instance().GetCount(CakeCategory::Patten) + 1;
+    const std::size_t sizes[] = {8, 8, static_cast<std::size_t>(patterns), 7, 6, 9};
     for (int i = 0; i < 6; ++i) {
         EXPECT_EQ(CakeData::CurCategory(), steps[i]);
         EXPECT_EQ(CakeData::CakeUI->GetComponentsInChildren<CakeItemButton>().size(), sizes[i]);

@@ -5,6 +5,8 @@
 
 #include "engine/Engine.h"
 #include "engine/resource/Preferences.h"
+#include "engine/resource/Resources.h"
+#include "game/texts/GameByteReader.h"
 #include "game/texts/GameLanguage.h"
 #include "game/texts/GameLocalization.h"
 #include "support/ContentFolder.h"
@@ -62,20 +64,16 @@ TEST_F(LocalizationTest, ReadsColumnsAsTheyWereWritten) {
 // Every language has a text for every key, whatever language the device speaks.
 TEST_F(LocalizationTest, SpeaksAllLanguages) {
     Start();
-    constexpr const char* Keys[] = {"txt_permission_rationale_save_to_gallery",
-                                    "txt_prompt_info_share_photo_album_succeed",
-                                    "txt_prompt_info_share_photo_album_failed",
-                                    "txt_prompt_title_info",
-                                    "txt_prompt_button_ok",
-                                    "txt_prompt_button_cancel",
-                                    "txt_permission_open_settings",
-                                    "txt_covershoot_congratulation"};
+    const auto english =
+        GameByteReader(Resources::Load<TextResource>("Texts/language_en")->GetText())
+            .ReadDictionary();
     std::set<std::string> congratulations;
     for (const char* device :
          {"en_GB", "zh_CN", "ja_JP", "ko", "zh_SG", "zh_HK", "ru_RU", "Klingon"}) {
         GameLocalization::language(GameLanguages::GetTextName(GameLanguages::Parse(device)));
-        for (const char* key : Keys) EXPECT_NE(GameLocalization::Get(key), key) << device;
-        congratulations.insert(GameLocalization::Get(Keys[7]));
+        for (const auto& [key, text] : english)
+            EXPECT_NE(GameLocalization::Get(key), key) << device;
+        congratulations.insert(GameLocalization::Get("txt_covershoot_congratulation"));
     }
     EXPECT_EQ(congratulations.size(), 5u);  // both Chinese ones read alike
     // An unknown language leaves the texts that there are.
