@@ -559,7 +559,9 @@ std::vector<Item> BrideItems() {
         }
     };
     const auto one = [](int) { return std::vector<Dye>(1); };
-    // Swatches can't name the colours of these, so every list offers the same four.
+    // Swatches can't name the colours of these, so every list offers the same four. A category gets
+    // a fifth when its list has one more family of Dyes.h, and DressCategories::GetColorCount
+    // says 5.
     const auto four = [](int) { return Dyes({6, 2, 5}); };
     add("dress", Gowns(), MakeGown, [](int number) { return SwatchDyes("dress", number, 4); }, {});
     static const int single[] = {1};

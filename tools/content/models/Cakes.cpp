@@ -811,7 +811,8 @@ Picture CreamBrush(int number) {
 }
 
 // How light each pattern is: the tint that is laid over it later, in CakeData.cpp, is brighter than
-// white.
+// white. A new pattern also needs its four tints there, and its four icons in
+// pictures/sketches/cake.txt.
 constexpr float lights[] = {0.44f, 0.46f, 0.5f, 0.48f, 0.5f, 0.53f, 0.62f, 0.72f};
 
 // Four rows of four motifs.
