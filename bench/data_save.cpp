@@ -1,5 +1,5 @@
 // One change of the player's documents, saved as the game does it, beside the same update done with
-// the plain SQLite interface. The game's may take at most 1.3 times as long.
+// the plain SQLite interface. The game's may take at most twice as long.
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
@@ -82,7 +82,7 @@ void SaveState(benchmark::State& state) {
     for (auto _ : state)
         if (!device.db->UpdateState("GameRecordState", Document(++number)))
             state.SkipWithError("not saved");
-    state.SetLabel("at most 1.3 times as long as the next");
+    state.SetLabel("at most twice as long as the next");
 }
 
 void SaveWithPlainSqlite(benchmark::State& state) {

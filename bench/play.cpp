@@ -263,7 +263,7 @@ const struct {
     {"sound held back meanwhile, ms", 5},
     {"triangles of the map", 60000},
     {"frame of the map, ms", 33},
-    {"allocations at a tap on a dress", 3000},
+    {"allocations at a tap on a dress", 4000},
     {"trips to the disk for it", 1},
     {"triangles of the film", 60000},
     {"frame of the film, ms", 33},

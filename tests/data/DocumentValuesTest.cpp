@@ -51,14 +51,19 @@ TEST(DocumentValues, AreNotedOnlyIfTheyDiffer) {
     const auto note = [](const std::string& before, const std::string& after) {
         return ChangeNotes::Add("", {before, "{}", after}, Date(Date::duration(1)));
     };
-    for (const auto& save : saves) EXPECT_EQ(note(save.before, save.after), save.notes);
+    const auto isSame = DocumentValues::IsSameDocument;
+    for (const auto& save : saves) {
+        const std::string notes = note(save.before, save.after);
+        EXPECT_TRUE(isSame(notes, save.notes)) << notes;
+    }
 
     // Each of very many is found at once.
     std::string many = "[";
     for (int i = 0; i < 50000; ++i) many += fmt::format(R"({{"id":"{}"}},)", i);
     const auto start = std::chrono::steady_clock::now();
-    EXPECT_EQ(note(R"({"a":)" + many + R"({"id":"x"}]})", R"({"a":)" + many + R"({"id":"y"}]})"),
-              R"({"a":{":y":{"id":1},":x":1}})");
+    const std::string notes =
+        note(R"({"a":)" + many + R"({"id":"x"}]})", R"({"a":)" + many + R"({"id":"y"}]})");
+    EXPECT_TRUE(isSame(notes, R"({"a":{":y":{"id":1},":x":1}})")) << notes;
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
 }
 

@@ -19,8 +19,7 @@ public:
         std::string_view before, fresh, after;
     };
 
-    // The notes with what the save changes. Documents are long and saved at every tap, so nothing
-    // else in them is read than what differs. Without a time everything keeps the one that it has,
+    // The notes with what the save changes. Without a time everything keeps the one that it has,
     // and what has none counts as changed long ago.
     static std::string Add(std::string_view notes, const Save& save, std::optional<Date> time,
                            bool isClockBehind = false);
