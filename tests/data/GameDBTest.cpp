@@ -195,6 +195,21 @@ TEST_F(GameDBTest, KnowsWhatItsLastPushHasReplaced) {
         db->ConfirmSent();
         EXPECT_THAT(replaced(), testing::StartsWith(fmt::format(R"({{"since":{},)", since)));
     }
+    // Whatever an older game has noted there, or a document is that nobody can read.
+    const std::string last = "push:state:settingsState";
+    for (const char* old : {R"({"time":70000007,"before":{},"sent":{}})",
+                            R"({"since":7,"time":70000007,"before":oops,"sent":{}})"}) {
+        StateRawData row(last);
+        row.RawData = old;
+        EXPECT_TRUE(db->SaveStateRawData("state", row));
+        push(R"({"volume":4})");
+        EXPECT_TRUE(db->ConfirmSent());
+        EXPECT_THAT(replaced(), testing::StartsWith(R"({"since":70000007,"time":70000007,)"));
+    }
+    const std::string noted = replaced();
+    push("oops");
+    EXPECT_TRUE(db->ConfirmSent());
+    EXPECT_EQ(replaced(), noted);
 }
 
 // A flat battery sets a clock back by years. What is changed until it's right again is marked.

@@ -115,6 +115,11 @@ private:
     void Read(const Query& query, const std::function<void(SQLite::Statement& row)>& onRow);
     bool TableExists(const std::string& tableName);
     int UpdateOrInsert(const Query& update, const Query& insert);
+    // A document or shared row, whole, whether there is one yet or not.
+    int SaveRow(const std::string& table, const std::string& id, const std::string& data,
+                SyncStatus status);
+    // What the server never sees.
+    void WriteNote(const std::string& note, const std::string& text);
     bool DeleteRows(const std::string& tableName, const Query& query,
                     const std::string& noneDeleted);
     bool WriteShared(const ISharedData& shared, SyncStatus status);

@@ -110,8 +110,7 @@ bool GameDB::ReplaceState(const std::string& stateId, const std::string& data) {
             {"UPDATE state SET state_sync = ?, state_id = state_id || '.unreadable.' || "
              "hex(randomblob(8)) WHERE state_id = ?",
              {Number(SyncStatus::NoChange), stateId}});
-        Execute({"INSERT INTO state (state_id, state_data, state_sync) VALUES (?, ?, ?)",
-                 {stateId, data, Number(SyncStatus::Outdated)}});
+        SaveRow("state", stateId, data, SyncStatus::Outdated);
         // The server may have it whole, and is asked for it again. With nothing agreed its values
         // count.
         Execute({"DELETE FROM state WHERE state_id IN (?, ?)",
@@ -176,19 +175,8 @@ std::vector<std::string> GameDB::LoadSharedTexts(const std::string& table) {
 
 bool GameDB::WriteShared(const ISharedData& shared, SyncStatus status) {
     int count = 0;
-    Run(LineKind::Error, [&] {
-        const Table table(shared.GetTableName());
-        const std::string id = shared.GetId();
-        bool exists = false;
-        Read({fmt::format("SELECT {0} FROM {1} WHERE {0} = ?", table.id, table.name), {id}},
-             [&](auto&) { exists = true; });
-        const std::string text = exists
-                                     ? fmt::format("UPDATE {} SET {} = ?, {} = ? WHERE {} = ?",
-                                                   table.name, table.data, table.sync, table.id)
-                                     : fmt::format("INSERT INTO {} ({}, {}, {}) VALUES (?, ?, ?)",
-                                                   table.name, table.data, table.sync, table.id);
-        count = ExecuteQueryWithLockCheck({text, {ToJson(shared), Number(status), id}});
-    });
+    Run(LineKind::Error,
+        [&] { count = SaveRow(shared.GetTableName(), shared.GetId(), ToJson(shared), status); });
     return count >= 1;
 }
 

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include <chrono>
+#include <cstdint>
 #include <string>
 #include <variant>
 #include <vector>
@@ -79,7 +80,8 @@ inline std::string FreshId(const std::string& state) {
     return "fresh:state:" + state;
 }
 
-constexpr auto WriteNote = "INSERT OR REPLACE INTO state (state_id, state_data, state_sync) ";
+// Notes made of rows that are there, by a SELECT that follows.
+constexpr auto WriteNotes = "INSERT OR REPLACE INTO state (state_id, state_data, state_sync) ";
 
 inline bool Refuse(const std::string& table, const std::string& id) {
     Console::Error(fmt::format("GameDB - Refused data that is no JSON object: {} {}", table, id));
@@ -89,7 +91,7 @@ inline bool Refuse(const std::string& table, const std::string& id) {
 // A statement with its bound values.
 struct GameDB::Query {
     std::string text;
-    std::vector<std::variant<int, std::string>> values = {};
+    std::vector<std::variant<int, std::int64_t, std::string>> values = {};
 
     SQLite::Statement On(SQLite::Database& connection) const {
         SQLite::Statement statement(connection, text);

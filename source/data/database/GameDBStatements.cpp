@@ -124,6 +124,21 @@ int GameDB::UpdateOrInsert(const Query& update, const Query& insert) {
     return ExecuteQueryWithLockCheck(insert);
 }
 
+int GameDB::SaveRow(const std::string& tableName, const std::string& id, const std::string& data,
+                    SyncStatus status) {
+    const Table table(tableName);
+    return ExecuteQueryWithLockCheck(
+        {fmt::format("INSERT INTO {0} ({1}, {2}, {3}) VALUES (?, ?, ?) ON CONFLICT ({1}) "
+                     "DO UPDATE SET {2} = excluded.{2}, {3} = excluded.{3}",
+                     table.name, table.id, table.data, table.sync),
+         {id, data, Number(status)}});
+}
+
+void GameDB::WriteNote(const std::string& note, const std::string& text) {
+    Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNotes),
+             {note, text, Number(SyncStatus::NoChange)}});
+}
+
 // ---- tables
 
 bool GameDB::TableExists(const std::string& tableName) {

@@ -24,36 +24,33 @@ bool GameDB::NoteContact(Date::duration serverAhead) {
         const Date next = std::max(now, std::min(last, now + serverAhead));
         // Each note is a trip to the disk.
         if (next >= last && next - last < std::chrono::minutes(1)) return;
-        Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNote),
-                 {ContactId, std::to_string(next.time_since_epoch().count()),
-                  Number(SyncStatus::NoChange)}});
+        WriteNote(ContactId, std::to_string(next.time_since_epoch().count()));
     });
 }
 
 void GameDB::NoteSent(const std::string& tableName) {
     const Table table(tableName);
-    Execute({fmt::format("{} SELECT ? || {}, {}, ? FROM {} WHERE {} = ?", WriteNote, table.id,
+    Execute({fmt::format("{} SELECT ? || {}, {}, ? FROM {} WHERE {} = ?", WriteNotes, table.id,
                          table.data, table.name, table.sync),
              {SentId(tableName, ""), Number(SyncStatus::NoChange), Number(SyncStatus::Outdated)}});
 }
 
 // Before what was sent takes the place of what was agreed.
 void GameDB::NotePush(const std::string& sent) {
-    // Of the note that this one replaces. A cast reads the number with which a text begins.
-    constexpr auto Since = "CAST(substr(last.state_data, 10) AS INTEGER)";
-    constexpr auto Time =
-        "CAST(substr(last.state_data, instr(last.state_data, 'time') + 6) AS INTEGER)";
+    // The last one is the note that this one replaces.
     Execute({fmt::format(
-                 "{} SELECT 'push' || substr(sent.state_id, 5), '{{\"since\":' || "
-                 "CASE WHEN abs(?1 - {}) < {} THEN {} ELSE ?1 END || ',\"time\":' || ?1 || "
-                 "',\"before\":' || agreed.state_data || ',\"sent\":' || sent.state_data || "
-                 "'}}', ?2 FROM state AS sent JOIN state AS agreed "
+                 "{} SELECT 'push' || substr(sent.state_id, 5), json_object("
+                 "'since', coalesce(CASE WHEN abs(?1 - (last.state_data ->> 'time')) < ?2 "
+                 "THEN last.state_data ->> 'since' END, ?1), 'time', ?1, "
+                 "'before', json(agreed.state_data), 'sent', json(sent.state_data)), ?3 "
+                 "FROM state AS sent JOIN state AS agreed "
                  "ON agreed.state_id = 'agreed' || substr(sent.state_id, 5) "
                  "LEFT JOIN state AS last ON last.state_id = 'push' || substr(sent.state_id, 5) "
-                 "WHERE sent.state_id LIKE ?3",
-                 WriteNote, Time, Date::duration(PushPause).count(), Since),
-             {std::to_string(Clock::Now().time_since_epoch().count()), Number(SyncStatus::NoChange),
-              sent}});
+                 "AND json_valid(last.state_data) WHERE sent.state_id LIKE ?4 "
+                 "AND json_valid(agreed.state_data) AND json_valid(sent.state_data)",
+                 WriteNotes),
+             {Clock::Now().time_since_epoch().count(), Date::duration(PushPause).count(),
+              Number(SyncStatus::NoChange), sent}});
 }
 
 void GameDB::NoteLate(const std::string& sent) {
@@ -101,8 +98,7 @@ void GameDB::RegisterState(const IStateData& fresh) {
         if (ReadNote(note) == text) return;
         // A note that is lost is made again at the next start.
         DatabaseFiles::LeaveToNextSave(*_dbcon, dbPath);
-        Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNote),
-                 {note, text, Number(SyncStatus::NoChange)}});
+        WriteNote(note, text);
     });
 }
 
@@ -127,7 +123,7 @@ bool GameDB::ConfirmSent() {
         Execute(
             {fmt::format("{} SELECT 'agreed' || substr(state_id, 5), state_data, state_sync "
                          "FROM state WHERE state_id LIKE 'sent:%'",
-                         WriteNote)});
+                         WriteNotes)});
         Execute({"DELETE FROM state WHERE state_id LIKE 'sent:%'"});
         SetSyncStatus(SyncStatus::InProgress, SyncStatus::Updated);
     });
@@ -180,12 +176,7 @@ bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id
         }
         const SyncStatus next = DocumentValues::IsSameDocument(merged, data) ? SyncStatus::Updated
                                                                              : SyncStatus::Outdated;
-        UpdateOrInsert({fmt::format("UPDATE {} SET {} = ?, {} = ? WHERE {} = ?", table.name,
-                                    table.data, table.sync, table.id),
-                        {merged, Number(next), id}},
-                       {fmt::format("INSERT INTO {} ({}, {}, {}) VALUES (?, ?, ?)", table.name,
-                                    table.data, table.sync, table.id),
-                        {merged, Number(next), id}});
+        SaveRow(tableName, id, merged, next);
         const std::string sent = SentId(tableName, id);
         if (DocumentValues::IsSameDocument(ReadNote(sent).value_or(""), data)) {
             if (isDocument) NotePush(sent);
@@ -193,8 +184,7 @@ bool GameDB::MergeFromServer(const std::string& tableName, const std::string& id
         } else {
             NoteLate(sent);
         }
-        Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNote),
-                 {AgreedId(tableName, id), data, Number(SyncStatus::NoChange)}});
+        WriteNote(AgreedId(tableName, id), data);
         hasChanged = !status || !DocumentValues::IsSameDocument(merged, texts.here);
     });
     return isDone && hasChanged;
@@ -205,7 +195,7 @@ bool GameDB::OfferEverything() {
         Execute({"DELETE FROM state WHERE state_id LIKE 'sent:%' OR state_id LIKE 'agreed:%'"});
         Execute(
             {fmt::format("{} SELECT ? || state_id, '{{}}', ? FROM state WHERE state_sync <> ?",
-                         WriteNote),
+                         WriteNotes),
              {AgreedId("state", ""), Number(SyncStatus::NoChange), Number(SyncStatus::NoChange)}});
         SetSyncStatus(SyncStatus::Updated, SyncStatus::Outdated);
     });
@@ -224,12 +214,9 @@ PlayerRows GameDB::StartOver() {
             while (row.executeStep()) {
                 const std::string id = row.getColumn(0).getString();
                 const std::string text = row.getColumn(1).getString();
-                Execute({fmt::format("INSERT INTO {} ({}, {}, {}) VALUES (?, ?, ?)", table.name,
-                                     table.id, table.data, table.sync),
-                         {id, text, Number(SyncStatus::Updated)}});
+                SaveRow(tableName, id, text, SyncStatus::Updated);
                 // Else a change to it would later yield to whatever the server gets meanwhile.
-                Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNote),
-                         {AgreedId(tableName, id), text, Number(SyncStatus::NoChange)}});
+                WriteNote(AgreedId(tableName, id), text);
                 if (tableName == "state") rows.states.push_back(id);
             }
         };
