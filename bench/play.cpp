@@ -254,7 +254,7 @@ const struct {
     const char* what;
     double most;
 } bounds[] = {
-    {"trips to the disk at the first start", 5},
+    {"trips to the disk at the first start", 10},
     {"allocations in a frame of the title", 5},
     {"triangles of the title", 60000},
     // 150 MB less the 77 that bare_window takes where the driver draws in software.

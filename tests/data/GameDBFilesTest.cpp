@@ -258,13 +258,19 @@ TEST_F(GameDBFiles, KeepsTheOldFileWhenTheDiskIsFull) {
 }
 
 TEST_F(GameDBFiles, ReadsOnAFullDisk) {
+    // There is just room for the first copy, and none for what is written beside it.
+    isDiskFull = true;
     auto db = Start();
     const auto stored = [&] {
         for (const StateRawData& row : db->LoadStateRawData())
             if (row.ID == "GameRecordState") return row.RawData;
         return std::string("none");
     };
-    db->UpdateState("GameRecordState", Wedding);
+    EXPECT_EQ(stored(), "{}");
+    EXPECT_FALSE(db->UpdateState("GameRecordState", Wedding));
+    isDiskFull = false;
+    EXPECT_TRUE(db->UpdateState("GameRecordState", Wedding));
+    db = Start();
     isDiskFull = true;
     for (const char* when : {"in the middle of a game", "at the next start"}) {
         SCOPED_TRACE(when);
@@ -459,7 +465,7 @@ TEST_F(GameDBFiles, NotesOfAStartReachTheDiskWithTheNextSave) {
     EXPECT_TRUE(db->UpdateState("GameRecordState", Wedding));
     EXPECT_FALSE(isUnsafe);
     EXPECT_EQ(namesBrought, 1);
-    EXPECT_EQ(tripsToDisk, 2);
+    EXPECT_EQ(tripsToDisk, 3);  // the first note begins a log
     EXPECT_NE(StateText(LocalPath(), "fresh:state:" + SettingsStateData().GetStateName()), "none");
 }
 

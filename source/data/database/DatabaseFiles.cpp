@@ -227,18 +227,6 @@ bool DatabaseFiles::Copy(const std::string& source, const std::string& target) {
     return Files::Write(target, *bytes);
 }
 
-bool DatabaseFiles::Seed(const std::string& source, const std::string& target) {
-    auto bytes = Files::Read(source);
-    // By two bytes of its head a file says how it is written; to have SQLite change them would take
-    // several trips to the disk.
-    constexpr std::size_t Head = 100, WrittenBy = 18, ReadBy = 19;
-    constexpr char Log = 2;
-    if (!bytes || bytes->size() < Head) return false;
-    (*bytes)[WrittenBy] = (*bytes)[ReadBy] = Log;
-    DeleteLogs(target);
-    return Files::Write(target, *bytes);
-}
-
 bool DatabaseFiles::TableCopyFlow(const std::string& source, const std::string& target,
                                   const std::string& work) {
     if (Exists(work)) Console::Log("GameDB - temp DB copy found - deleting");
@@ -294,17 +282,6 @@ std::unique_ptr<SQLite::Database> DatabaseFiles::Connect(const std::string& path
     }
     connection->setBusyTimeout(busyTimeout);
     return connection;
-}
-
-void DatabaseFiles::LeaveToNextSave(SQLite::Database& connection, const std::string& path) {
-    std::error_code error;
-    const auto log = std::filesystem::file_size(path + "-wal", error);
-    // Only a log keeps the file whole meanwhile, and a transaction is as safe as it began.
-    if (error || !sqlite3_get_autocommit(connection.getHandle())) return;
-    // The next save takes the name of a log that holds something to be on the disk.
-    if (log == 0 && !Files::KeepNames(std::filesystem::path(path).parent_path())) return;
-    sqlite3_db_config(connection.getHandle(), SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
-    connection.exec("PRAGMA synchronous = OFF");
 }
 
 bool DatabaseFiles::Fold(const std::string& path) {

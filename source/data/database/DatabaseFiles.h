@@ -28,18 +28,12 @@ public:
     static bool TableCopyFlow(const std::string& source, const std::string& target,
                               const std::string& work);
     static bool Copy(const std::string& source, const std::string& target);
-    // A copy whose saves will go into a log first.
-    static bool Seed(const std::string& source, const std::string& target);
     // A database with empty tables, for a device that has nothing else.
     static bool MakeEmpty(const std::string& target);
 
     // Opens the game's own database; waits so many milliseconds for somebody else to be done with
     // it. It can also be read on a full disk.
     static std::unique_ptr<SQLite::Database> Connect(const std::string& path, int busyTimeout);
-
-    // Lets a connection write without waiting for the disk: what it writes arrives there together
-    // with the next save of another one. Where that isn't safe, it waits as ever.
-    static void LeaveToNextSave(SQLite::Database& connection, const std::string& path);
 
     // Saves lie in a log beside the file for a while. This brings them into it, so that it is whole
     // by itself; false while somebody else uses it.

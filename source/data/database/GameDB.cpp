@@ -88,7 +88,7 @@ void GameDB::InitDB(const DataElement& settings) {
             Console::Log(fmt::format("GameDB - DB UPDATE DONE to Version {}", shipped));
     }
     if (!std::filesystem::exists(dbPath, error)) {
-        if (hasShipped && DatabaseFiles::Seed(dbStreamingAsset, dbPath)) {
+        if (hasShipped && DatabaseFiles::Copy(dbStreamingAsset, dbPath)) {
             Console::Log("GameDB No local DB copy over the source db");
         } else {
             // The game still starts: models work on defaults and keep what the player does.
@@ -96,7 +96,7 @@ void GameDB::InitDB(const DataElement& settings) {
             m_isMissing = !DatabaseFiles::MakeEmpty(dbPath);
         }
     }
-    Run(LineKind::Exception, [&] { Read({"PRAGMA journal_mode = WAL"}, [](auto&) {}); });
+    Run(LineKind::Exception, [&] { UseLog(); });
     SetupDbConnectionAndStatus();
 }
 

@@ -108,6 +108,8 @@ private:
     // is logged as a line of that kind.
     bool Run(LineKind failure, const std::function<void()>& operation);
     void ConnectDB();
+    // From now on saves go into a log beside the file first.
+    void UseLog();
     void DisconnectDB();
     // The rest works on the operation's connection.
     int Execute(const Query& query);

@@ -56,7 +56,8 @@ bool GameDB::Together(const std::function<void()>& operations) {
 }
 
 void GameDB::ConnectDB() {
-    if (m_isMissing) m_isMissing = !DatabaseFiles::Seed(dbStreamingAsset, dbPath);
+    const bool isNew = m_isMissing && DatabaseFiles::Copy(dbStreamingAsset, dbPath);
+    if (isNew) m_isMissing = false;
     _dbcon = DatabaseFiles::Connect(dbPath, BusyTimeout);
     // A column that a table lacks is an error, not a text.
     sqlite3* connection = _dbcon->getHandle();
@@ -69,6 +70,11 @@ void GameDB::ConnectDB() {
     const bool isFull = !error && log > MostLogBytes;
     sqlite3_db_config(connection, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, !isFull, nullptr);
     sqlite3_wal_autocheckpoint(connection, 0);
+    if (isNew) UseLog();
+}
+
+void GameDB::UseLog() {
+    Read({"PRAGMA journal_mode = WAL"}, [](auto&) {});
 }
 
 void GameDB::DisconnectDB() {

@@ -5,7 +5,6 @@
 #include "core/document/JsonText.h"
 #include "core/logging/Masked.h"
 #include "data/database/ChangeNotes.h"
-#include "data/database/DatabaseFiles.h"
 #include "data/database/GameDBQuery.h"
 
 namespace game {
@@ -97,7 +96,7 @@ void GameDB::RegisterState(const IStateData& fresh) {
         const std::string note = FreshId(fresh.GetStateName()), text = ToJson(fresh);
         if (ReadNote(note) == text) return;
         // A note that is lost is made again at the next start.
-        DatabaseFiles::LeaveToNextSave(*_dbcon, dbPath);
+        if (!m_isTogether) Execute({"PRAGMA synchronous = NORMAL"});
         WriteNote(note, text);
     });
 }
