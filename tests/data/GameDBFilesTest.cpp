@@ -13,6 +13,7 @@
 #include "data/database/DatabaseFiles.h"
 #include "data/economy/CurrencyStateModel.h"
 #include "data/models/SettingsStateModel.h"
+#include "support/FullDisk.h"
 
 namespace {
 
@@ -258,15 +259,23 @@ TEST_F(GameDBFiles, KeepsTheOldFileWhenTheDiskIsFull) {
 }
 
 TEST_F(GameDBFiles, ReadsOnAFullDisk) {
-    // There is just room for the first copy, and none for what is written beside it.
-    isDiskFull = true;
-    auto db = Start();
+    Owned<GameDB> db;
     const auto stored = [&] {
         for (const StateRawData& row : db->LoadStateRawData())
             if (row.ID == "GameRecordState") return row.RawData;
         return std::string("none");
     };
-    EXPECT_EQ(stored(), "{}");
+    // There is just room for the first copy, and none for what is written beside it.
+    isDiskFull = true;
+    for (const bool isThereAtStart : {false, true}) {
+        SCOPED_TRACE(isThereAtStart);
+        std::filesystem::remove_all(folder / "player");
+        {
+            const auto noRoom = isThereAtStart ? nullptr : std::make_unique<FullDisk>();
+            db = Start();
+        }
+        EXPECT_EQ(stored(), "{}");
+    }
     EXPECT_FALSE(db->UpdateState("GameRecordState", Wedding));
     isDiskFull = false;
     EXPECT_TRUE(db->UpdateState("GameRecordState", Wedding));

@@ -74,7 +74,9 @@ void GameDB::ConnectDB() {
 }
 
 void GameDB::UseLog() {
-    Read({"PRAGMA journal_mode = WAL"}, [](auto&) {});
+    // Without room for it, the file can be read all the same.
+    if (_dbcon->tryExec("PRAGMA journal_mode = WAL") != SQLITE_OK)
+        Console::Write(LineKind::Exception, _dbcon->getErrorMsg());
 }
 
 void GameDB::DisconnectDB() {
