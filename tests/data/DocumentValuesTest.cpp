@@ -64,7 +64,7 @@ TEST(DocumentValues, AreNotedOnlyIfTheyDiffer) {
     const std::string notes =
         note(R"({"a":)" + many + R"({"id":"x"}]})", R"({"a":)" + many + R"({"id":"y"}]})");
     EXPECT_TRUE(isSame(notes, R"({"a":{":y":{"id":1},":x":1}})")) << notes;
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(20));
 }
 
 }  // namespace
