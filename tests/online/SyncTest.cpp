@@ -152,6 +152,49 @@ TEST_F(SyncTest, KeepsTheLaterOfTwoChanges) {
     }
 }
 
+// Her tablet breaks off sending a veil, and next day she takes another one. Who then chooses the
+// first one on the other tablet means it.
+TEST_F(SyncTest, TakesNoChoiceForAPushOfTheDayBefore) {
+    const auto record = [] { return Device::Get<GameRecordStateModel>(); };
+    const auto open = [&](const ContentFolder& tablet, int day) {
+        StartDevice(tablet);
+        Clock::SetNow(Clock::Now() + std::chrono::days(day));
+        server.SetTime(DateText(Clock::Now()));
+    };
+    open(first, 0);
+    ASSERT_TRUE(Device::Connects());
+    const std::int64_t player = PlayerId();
+    record()->SetData("veil", 1);
+    ASSERT_TRUE(Sends());
+    open(second, 0);
+    ASSERT_TRUE(Device::Connects());
+    ASSERT_TRUE(Adopts(player));
+    const std::string push = "POST players/" + std::to_string(player);
+    const int before = server.CountRequests(push);
+    server.SetTrouble([push](const std::string& request) {
+        return request.starts_with(push) ? Trouble::LostRequest : Trouble::None;
+    });
+    record()->SetData("veil", 5);
+    ASSERT_TRUE(Device::Until([&] { return server.CountRequests(push) > before; }));
+
+    open(second, 1);
+    server.SetTrouble(Trouble::None);
+    record()->SetData("veil", 2);
+    ASSERT_TRUE(Device::Connects());
+    ASSERT_TRUE(Sends());
+    open(first, 1);
+    ASSERT_TRUE(Device::Connects());
+    EXPECT_EQ(record()->GetInt("veil"), 2);
+    record()->SetData("veil", 5);
+    ASSERT_TRUE(Sends());
+    for (const ContentFolder* tablet : {&second, &first}) {
+        open(*tablet, 2);
+        ASSERT_TRUE(Device::Connects());
+        Device::Wait(10);
+        EXPECT_EQ(record()->GetInt("veil"), 5);
+    }
+}
+
 // What the disk had no room for isn't lost to what another device sends meanwhile.
 TEST_F(SyncTest, KeepsWhatCouldNotBeSaved) {
     const auto record = [] { return Device::Get<GameRecordStateModel>(); };

@@ -66,9 +66,11 @@ void GameDB::NoteLate(const std::string& sent) {
 std::vector<std::string> GameDB::ReadSent(const std::string& table, const std::string& id) {
     std::vector<std::string> texts;
     const std::string sent = SentId(table, id);
+    const Date now = Clock::Now();
     Read({"SELECT state_data FROM state WHERE state_id = ? "
-          "OR (state_id LIKE 'late:%' AND substr(state_id, ?) = ?)",
-          {sent, static_cast<int>(LateId({}).size()) + 1, sent.substr(sent.find(':'))}},
+          "OR (state_id BETWEEN ? AND ? AND substr(state_id, ?) = ?)",
+          {sent, LateId(now - LateAfter), LateId(now + LateAfter),
+           static_cast<int>(LateId({}).size()) + 1, sent.substr(sent.find(':'))}},
          [&](auto& row) { texts.push_back(row.getColumn(0).getString()); });
     return texts;
 }
