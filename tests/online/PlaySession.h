@@ -19,8 +19,7 @@ namespace game {
 // asks Now.
 //
 // Steps: "wait SECONDS"; "settle", which waits until nothing changes any more; "switch PLAYER";
-// "set VALUE PLAYER KEY PLAYER KEY ...", which changes the key that stands beside whoever plays at
-// that moment.
+// "set VALUE PLAYER KEY", which is passed over unless that player plays at that moment.
 class PlaySession {
 public:
     struct Change {
@@ -35,6 +34,8 @@ public:
     static Date Now();
     // From now on. A busy machine needs time for each request.
     static void SetPace(int pace);
+    // Nobody plays for so long.
+    static void Pass(std::chrono::hours time);
 
     struct Ways {
         // After so many seconds of the machine's it is killed, if it hasn't ended by itself. 0 lets

@@ -21,10 +21,11 @@ std::uint32_t FromEnvironment(const char* name, std::uint32_t otherwise) {
 // every way and is started anew, pushes arrive late, players are switched; in the end both devices
 // hold what was done last.
 //
-// Every value is a number of its own, so that nothing can be taken for something else. Only one
-// case is open: a value was changed on both devices, and before the last change reached the server
-// the other device sent something. The server can't tell then which of the two is the newer one.
-// Nor can anybody when a device's clock was set between its change and the next contact.
+// Every value is a number of its own, so that nothing can be taken for something else. Only of
+// veils there are three: one that nobody wears any more is new again on the next day. One case is
+// open: a value was changed on both devices, and before the last change reached the server the
+// other device sent something. The server can't tell then which of the two is the newer one. Nor
+// can anybody when a device's clock was set between its change and the next contact.
 class RandomPlayTest : public SyncFixture {
 protected:
     using Values = std::map<std::string, int>;
@@ -48,7 +49,9 @@ protected:
         for (const int number : {0, 1}) std::filesystem::remove_all(Memory(number), ignored);
     }
 
-    int Draw(int count) { return std::uniform_int_distribution<int>(0, count - 1)(m_random); }
+    int Draw(std::ptrdiff_t count) {
+        return std::uniform_int_distribution(0, static_cast<int>(count) - 1)(m_random);
+    }
 
     static std::filesystem::path Memory(int number) {
         return fmt::format("/dev/shm/random-play-{}-{}", getpid(), number);
@@ -58,14 +61,18 @@ protected:
     }
 
     void SetTroubles(bool maySwitch) {
-        // Mostly well, at times troubled, at times gone.
-        const int permille = std::vector{0, 0, 100, 300, 1000}[static_cast<std::size_t>(Draw(5))];
+        // Mostly well, at times troubled, at times gone; or only what she sends gets lost.
+        const int permille = std::vector{0, 0, 100, 500, 1000}[static_cast<std::size_t>(Draw(5))];
+        const bool isOnlyForPushes = Draw(2) == 0;
         const auto random = std::make_shared<std::mt19937>(m_random());
         const auto lock = std::make_shared<std::mutex>();
         server.SetTrouble([=, this](const std::string& request) {
             const std::lock_guard guard(*lock);
             if ((*random)() % 20 == 0) server.DeliverLate();
             if (static_cast<int>((*random)() % 1000) >= permille) return Trouble::None;
+            const bool isPush =
+                request.starts_with("POST players/") && !request.starts_with("POST players/login");
+            if (isOnlyForPushes && !isPush) return Trouble::None;
             const auto trouble = static_cast<Trouble>((*random)() % 10);
             // Who has gone on as another player can't mend what arrives after that.
             if (maySwitch && trouble == Trouble::Late) return Trouble::None;
@@ -81,11 +88,25 @@ protected:
         PlaySession::Play(Folder(number), Settings(), steps, {killAfter, behind});
     }
 
+    // Each veil stands for its last choice, which has a number like all others.
+    int NumberOf(const std::string& player, const std::string& key, int value) {
+        const std::map<int, int>& veils = m_veils[player];
+        const auto found = veils.find(value);
+        return key == "veil" && found != veils.end() ? found->second : value;
+    }
+    Values Numbered(const std::string& player, Values values) {
+        for (auto& [key, value] : values) value = NumberOf(player, key, value);
+        return values;
+    }
+    Values On(int number, const std::string& note = "") {
+        return Numbered(PlaySession::Player(Folder(number)),
+                        PlaySession::Values(Folder(number), note));
+    }
+
     // Before a device may send something: which of its values have a time that isn't by its clock.
     void NoteUntimed(int number) {
         const std::string player = PlaySession::Player(Folder(number));
-        const Values here = PlaySession::Values(Folder(number));
-        const Values seen = PlaySession::Values(Folder(number), "agreed:state:");
+        const Values here = On(number), seen = On(number, "agreed:state:");
         for (const auto& [key, value] : here) {
             const int last = m_done[player][key];
             if (!PlaySession::OnlyGrows(key) && value != last && value != seen.at(key) &&
@@ -98,11 +119,9 @@ protected:
         NoteUntimed(number);
         const int other = 1 - number;
         const std::string player = PlaySession::Player(Folder(other));
-        const Values theirs = PlaySession::Values(Folder(other)), there = AtServer(player);
-        const Values seen = PlaySession::Values(Folder(other), "agreed:state:");
-        Values here = there;
-        if (PlaySession::Player(Folder(number)) == player)
-            here = PlaySession::Values(Folder(number));
+        const Values theirs = On(other), seen = On(other, "agreed:state:");
+        const Values there = AtServer(player);
+        const Values here = PlaySession::Player(Folder(number)) == player ? On(number) : there;
         for (const std::string& key : PlaySession::Keys()) {
             const int last = m_done[player][key];
             if (PlaySession::OnlyGrows(key) || theirs.at(key) != last || there.at(key) == last)
@@ -113,7 +132,9 @@ protected:
         }
     }
 
-    void ExpectDone(const std::string& player, const Values& values) {
+    // Once both devices have sent everything.
+    void ExpectDone(const std::string& player) {
+        const Values values = AtServer(player);
         for (const auto& [key, value] : values) {
             const std::set<int>& open = m_open[player][key];
             if (open.contains(m_done[player][key]))
@@ -121,6 +142,8 @@ protected:
             else
                 EXPECT_EQ(value, m_done[player][key]) << key;
         }
+        m_done[player] = values;
+        m_open[player].clear();
     }
 
     Values AtServer(const std::string& player) {
@@ -140,13 +163,59 @@ protected:
             settings.is_object() ? std::atoi(settings.value("language", "").c_str()) : 0;
         for (const std::string& level : {std::string("1"), std::string("2")})
             values["level" + level] = of(server.SharedRow(id, "level_state", level), "score");
-        return values;
+        return Numbered(player, values);
+    }
+
+    // Until the next day. Before that both devices hear of what has arrived late, since nobody
+    // expects it any more after that.
+    void PassDay() {
+        server.SetTrouble(Trouble::None);
+        for (const int number : {0, 1}) {
+            NoteOpen(number);
+            Play(number, {"settle"});
+        }
+        PlaySession::Pass(std::chrono::hours(24));
+        for (const std::string& player : m_players) {
+            ExpectDone(player);
+            std::set<int> worn = {AtServer(player).at("veil")};
+            for (const int number : {0, 1})
+                if (PlaySession::Player(Folder(number)) == player)
+                    worn.insert(On(number).at("veil"));
+            const auto numberOf = [&](int veil) { return NumberOf(player, "veil", veil); };
+            std::vector<int>& veils = m_newVeils[player] = {1, 2, 3};
+            std::erase_if(veils, [&](int veil) { return worn.contains(numberOf(veil)); });
+            std::ranges::sort(veils, {}, numberOf);
+        }
+    }
+
+    // The next number goes to a key. Of new veils she takes the one that was worn last.
+    std::string Plan(const std::string& player, std::string& key) {
+        const std::vector<std::string>& keys = PlaySession::Keys();
+        key = Draw(3) == 0 ? "veil" : keys[static_cast<std::size_t>(Draw(std::ssize(keys)))];
+        int value = m_value;
+        if (std::vector<int>& veils = m_newVeils[player]; key == "veil" && veils.empty()) {
+            key = "gown";
+        } else if (key == "veil") {
+            value = veils.back();
+            veils.pop_back();
+            m_veils[player][value] = m_value;
+        }
+        return fmt::format("set {} {} {}", value, player, key);
+    }
+
+    // Whether the server has gone back to an older value than the device knows to be there: a push
+    // has arrived late. The device puts that right next time, unless its clock was set meanwhile.
+    bool IsUndone(int number) {
+        const Values seen = On(number, "agreed:state:");
+        const Values there = AtServer(PlaySession::Player(Folder(number)));
+        return std::ranges::any_of(PlaySession::Keys(), [&](const std::string& key) {
+            return !PlaySession::OnlyGrows(key) && there.at(key) < seen.at(key);
+        });
     }
 
     void PlayAtRandom(int number) {
         // The battery was flat, or somebody has set the clock after that.
-        if (Draw(5) == 0) m_isBehind[number] = !m_isBehind[number];
-        const std::vector<std::string>& keys = PlaySession::Keys();
+        if (!IsUndone(number) && Draw(5) == 0) m_isBehind[number] = !m_isBehind[number];
         std::map<int, std::map<std::string, std::string>> planned;  // keys by value and player
         std::vector<std::string> steps;
         for (int i = Draw(8); i >= 0; --i) {
@@ -156,16 +225,13 @@ protected:
             } else if (what < 4) {
                 steps.push_back("wait " + std::to_string(Draw(12)));
             } else {
-                std::string step = "set " + std::to_string(++m_value);
-                m_madeBy[number].insert(m_value);
+                m_madeBy[number].insert(++m_value);
                 if (m_isBehind[number]) m_madeBehind.insert(m_value);
                 for (const std::string& player : m_players) {
-                    const std::string& key =
-                        keys[static_cast<std::size_t>(Draw(static_cast<int>(keys.size())))];
-                    step += " " + player + " " + key;
-                    planned[m_value][player] = key;
+                    steps.push_back(Plan(player, planned[m_value][player]));
+                    // It's on its way before she takes another one.
+                    if (steps.back().ends_with("veil")) steps.push_back("wait 6");
                 }
-                steps.push_back(step);
             }
         }
         const double killAfter = Draw(3) == 0 ? 0.05 * (1 + Draw(60)) : 0;
@@ -176,10 +242,10 @@ protected:
         server.DeliverLate();
 
         for (const PlaySession::Change& change : PlaySession::Done(Folder(number)))
-            m_done[change.player][change.key] = change.value;
+            m_done[change.player][change.key] = NumberOf(change.player, change.key, change.value);
         // The last one may have been saved and not noted any more.
         const std::string player = PlaySession::Player(Folder(number));
-        const Values here = PlaySession::Values(Folder(number));
+        const Values here = On(number);
         for (const auto& [value, keys] : planned)
             for (const auto& [who, key] : keys)
                 if (who == player && here.at(key) == value && value > m_done[player][key])
@@ -202,20 +268,21 @@ protected:
             for (const int number : {0, 1}) {
                 SCOPED_TRACE("device " + std::to_string(number));
                 EXPECT_EQ(PlaySession::Player(Folder(number)), player);
-                EXPECT_EQ(PlaySession::Values(Folder(number)), AtServer(player));
+                EXPECT_EQ(On(number), AtServer(player));
             }
-            ExpectDone(player, AtServer(player));
-            m_done[player] = AtServer(player);
-            m_open[player].clear();
+            ExpectDone(player);
         }
     }
 
     std::mt19937 m_random;
     std::vector<std::string> m_players;
-    int m_value = 0;
-    bool m_isBehind[2] = {};               // the devices' clocks
-    std::set<int> m_madeBy[2];             // values by device
-    std::set<int> m_madeBehind;            // those with a wrong time
+    int m_value = 3;             // the veils' own come first
+    bool m_isBehind[2] = {};     // the devices' clocks
+    std::set<int> m_madeBy[2];   // values by device
+    std::set<int> m_madeBehind;  // those with a wrong time
+    // By player: the number of each veil's last choice, and the veils that are new today.
+    std::map<std::string, std::map<int, int>> m_veils;
+    std::map<std::string, std::vector<int>> m_newVeils;
     std::map<std::string, Values> m_done;  // by player: what was done last
     // Where several values may win, these.
     std::map<std::string, std::map<std::string, std::set<int>>> m_open;
@@ -231,6 +298,7 @@ TEST_F(RandomPlayTest, EndsWithWhatWasDoneLast) {
         Play(number, {"wait 10"});
         m_players.push_back(PlaySession::Player(Folder(number)));
         m_done[m_players.back()] = PlaySession::Values(Folder(number));
+        m_newVeils[m_players.back()] = {1, 2, 3};
     }
     ASSERT_NE(m_players[0], m_players[1]);
     for (std::uint32_t i = 0; i < sessions && !HasFailure(); ++i) {
@@ -239,6 +307,7 @@ TEST_F(RandomPlayTest, EndsWithWhatWasDoneLast) {
             server.Stop();
             server.Start();
         }
+        if (Draw(4) == 0) PassDay();
         PlayAtRandom(Draw(2));
         if (i % 30 == 29 || i + 1 == sessions) Settle();
     }
