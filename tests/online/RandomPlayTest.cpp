@@ -175,6 +175,7 @@ protected:
             Play(number, {"settle"});
         }
         PlaySession::Pass(std::chrono::hours(24));
+        m_today = Draw(2);
         for (const std::string& player : m_players) {
             ExpectDone(player);
             std::set<int> worn = {AtServer(player).at("veil")};
@@ -276,6 +277,7 @@ protected:
 
     std::mt19937 m_random;
     std::vector<std::string> m_players;
+    int m_today = 0;             // the device on which she mostly plays
     int m_value = 3;             // the veils' own come first
     bool m_isBehind[2] = {};     // the devices' clocks
     std::set<int> m_madeBy[2];   // values by device
@@ -308,7 +310,7 @@ TEST_F(RandomPlayTest, EndsWithWhatWasDoneLast) {
             server.Start();
         }
         if (Draw(4) == 0) PassDay();
-        PlayAtRandom(Draw(2));
+        PlayAtRandom(Draw(4) == 0 ? 1 - m_today : m_today);
         if (i % 30 == 29 || i + 1 == sessions) Settle();
     }
 }
