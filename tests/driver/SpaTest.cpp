@@ -47,6 +47,18 @@ public:
         Player::Lift();
         m_driver.Until(Driver::CanTouch, 5);
     }
+    // Where the rings say, which come with the tool.
+    void RubRings(const std::string& tool) {
+        const glm::vec2 tip = TipOf(tool) * Unit();
+        Player::PutDown(tool);
+        Player::MoveTo(glm::vec2(600, 700));
+        std::vector<Player::Place> rings;
+        for (const Transform* ring : World::FindComponent<SpaGuide>()->GetTransform().GetChildren())
+            rings.emplace_back(ring->GetObject()).pixel -= tip;
+        for (const Player::Place& ring : rings) Player::MoveTo(ring);
+        Player::Lift();
+        m_driver.Until(Driver::CanTouch, 5);
+    }
     void Hold(const std::string& tool, const glm::vec2& point, float seconds) {
         Player::PutDown(tool);
         Player::MoveTo(OnCanvas(point) - TipOf(tool));
@@ -141,9 +153,9 @@ TEST(Spa, TreatsTheFaceInEightSteps) {
     ASSERT_TRUE(spa.Finishes(2));
 
     ASSERT_TRUE(spa.HasTool("Needle"));
-    spa.Rub("Needle", data.m_PimpleData.PosData());
+    spa.RubRings("Needle");
     EXPECT_EQ(spa.Finished(), 2) << "The swab is still to come.";
-    spa.Rub("Swab", data.m_PimpleData.PosData());
+    spa.RubRings("Swab");
     ASSERT_TRUE(spa.Finishes(3));
 
     ASSERT_TRUE(spa.HasTool("Strip"));
@@ -160,7 +172,7 @@ TEST(Spa, TreatsTheFaceInEightSteps) {
     ASSERT_TRUE(spa.Finishes(5));
 
     ASSERT_TRUE(spa.HasTool("Roller"));
-    spa.Rub("Roller", data.m_PouchData.PosData());
+    spa.RubRings("Roller");
     ASSERT_TRUE(spa.Finishes(6));
 
     ASSERT_TRUE(spa.HasTool("Concealer"));

@@ -27,7 +27,7 @@ private:
     Routine MoveTo(glm::vec3 position);
     Routine WaitForRemve();
 
-    static constexpr glm::vec3 EndPos{-21, 312, 0};
+    static constexpr glm::vec3 EndPos{-19, 291, 0};
     static constexpr float speed = 1;
 
     bool InUsing = false;     // on the nose
