@@ -5,6 +5,7 @@
 #include "engine/input/Input.h"
 #include "engine/ioc/Injector.h"
 #include "game/analytics/FNBehavior.h"
+#include "game/data/GameData.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNCollider.h"
 
@@ -67,6 +68,8 @@ void SpaSceneManager::PlayEnd() {
     if (m_NextSceneButton->IsActiveSelf()) {
         if (m_MainCharacter && m_MainCharacter->MainCharacterObject())
             m_MainCharacter->MainCharacterObject()->GetTransform().SetLocalAngles(glm::vec3(0));
+        // Her eyes may still be shut, from the treatment.
+        m_CharacterControl->Character()->Animation()->Pose(*GameData::Instance().CA_Spa_Standby);
         CharacterSnapshotControl::ShotSpaScene();
     }
     WeddingScoreData::Instance().UpdateProgress(GameSceneID::Spa, m_UIControl->GetFinisehdScore());

@@ -616,7 +616,6 @@ std::vector<Clip> Party(bool groom) {
         (groom ? s.left : s.right) = {0.1f, -0.2f, 0.62f};
         s.mouth = 0;
         s.smile = 1;
-        s.blink = 0.9f;
     });
 
     Clip dance{.name = "wedding_dance", .even = true, .breath = 0};
@@ -626,7 +625,6 @@ std::vector<Clip> Party(bool groom) {
         const Pair pair = Dancing(time);
         dance.keys.push_back({time, groom ? pair.groom : pair.bride});
     }
-    dance.blinks = {1.5f, 4, 7};
 
     // Cheek to cheek, with both their faces to the viewer; the outer arms close around the other.
     const Stance near = groom ? At(GroomAltar, 0.3f, 0, -60) : At(BrideAltar, -0.3f, 0, 60);
@@ -639,7 +637,6 @@ std::vector<Clip> Party(bool groom) {
         s.leftFist = s.rightFist = 20;
         s.chest = {4, 0, 0};
         s.head = {groom ? 6.0f : -4.0f, side * 16, side * 9};
-        s.blink = 1;
         s.smile = 1;
     });
     return {Hold("com_standby", rest, 3),
