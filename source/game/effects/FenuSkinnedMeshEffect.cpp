@@ -11,6 +11,14 @@
 #include "game/utilities/FNLoad.h"
 
 namespace game {
+namespace {
+
+// What is smaller than a gown would be buried: its sparkles are smaller, and fewer.
+float ShareOfGown(const Mesh& mesh) {
+    return std::min(glm::length(mesh.GetBounds().Size()), 1.0f);
+}
+
+}  // namespace
 
 void FenuSkinnedMeshEffect::Describe(Fields& fields) {
     GameView::Describe(fields);
@@ -86,7 +94,9 @@ void FenuSkinnedMeshEffect::OnDisable() {
 void FenuSkinnedMeshEffect::EmitParticles(const Mesh& mesh) {
     const auto vertices = static_cast<float>(mesh.positions.size());
     if (vertices == 0) return;
-    int count = static_cast<int>(std::clamp(Draw(emitCountRatio) * vertices, 1.0f, vertices));
+    const float share = ShareOfGown(mesh);
+    int count = static_cast<int>(
+        std::clamp(Draw(emitCountRatio) * vertices * share * share, 1.0f, vertices));
     for (Sparkle& each : mParticles) {
         if (count == 0) return;
         if (each.particle.remaining > 0) continue;
@@ -102,9 +112,7 @@ FenuSkinnedMeshEffect::Sparkle FenuSkinnedMeshEffect::GenerateParticle(const Mes
     particle.size = 0;
     particle.rotation = Random::Range(-180.0f, 180.0f);
     const int vertex = Random::Range(0, static_cast<int>(mesh.positions.size()));
-    // What is smaller than a gown would be buried.
-    const float share = std::min(glm::length(mesh.GetBounds().Size()), 1.0f);
-    return {particle, Draw(particleSize) * share, static_cast<std::size_t>(vertex)};
+    return {particle, Draw(particleSize) * ShareOfGown(mesh), static_cast<std::size_t>(vertex)};
 }
 
 bool FenuSkinnedMeshEffect::UpdateParticles(const Mesh& mesh, const glm::vec3& scale, float delta) {
