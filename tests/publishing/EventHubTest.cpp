@@ -194,6 +194,14 @@ TEST_F(EventHubTest, GoesOnWhenAnAdvertIsClosedAndNotBefore) {
         Step(2 * 30);
         EXPECT_EQ(Take(), "free, closed b 0");
     }
+    // On a phone the game rests under an advert, and no frame sees its view. Its end isn't
+    // reported.
+    Ask("a", 3);
+    See(true);
+    Hub().HandleDirectly("OnShown", R"({"location": "a"})");
+    See(false);
+    Step(4 * 30);
+    EXPECT_EQ(Take(), "quiet, locked, shown a 0, free, loud, closed a 3");
 }
 
 // Whatever the SDK forgets to end.
@@ -205,20 +213,21 @@ TEST_F(EventHubTest, GivesTouchAndMusicBackInTheEnd) {
         {"OnSplashAdded", "locked, quiet", "free, loud"},
         {"BlockTouches", "locked", "free"},
     };
+    const auto wait = [](int seconds) {
+        while (seconds-- > 0) FrameLoop::Step(1);
+    };
     for (const auto& [message, begins, ends] : cases) {
         Report(message);
         EXPECT_EQ(Take(), begins);
-        FrameLoop::Step(110);
+        wait(110);
+        FrameLoop::Step(150);  // in the background
         EXPECT_EQ(Take(), "");
-        FrameLoop::Step(20);
+        wait(20);
         EXPECT_EQ(Take(), ends);
     }
     const auto ask = [](bool pause) {
         Hub().PauseGameMusicEventNotification(2, pause,
                                               DravoEventSystem::MUSIC_PAUSE_CALLER_REWARDED_ADS);
-    };
-    const auto wait = [](int seconds) {
-        while (seconds-- > 0) FrameLoop::Step(1);
     };
     ask(true);
     wait(130);

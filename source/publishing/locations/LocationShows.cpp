@@ -10,6 +10,11 @@ namespace {
 // Seconds that the SDK may show nothing between two parts of one show.
 constexpr double LongestGap = 3;
 
+bool HasView() {
+    return AskDravo(&DravoMgr::GetLocationManagerService, false,
+                    [](IDravoLocationManagerService& it) { return it.IsViewVisible(); });
+}
+
 }  // namespace
 
 bool LocationShows::Expect(const std::string& location, std::int64_t attributes) {
@@ -32,7 +37,8 @@ LocationShows::Show LocationShows::Begin(const std::string& location, std::int64
     if (!isAskedFor) show = m_shows.insert(show, {location});
     if (!std::exchange(show->covers, true)) {
         show->left = ILocationManager::LongestShow;
-        show->leftUnseen = isAskedFor ? ILocationManager::LongestShow : LongestGap;
+        // On a phone the game rests under it, and no frame would see its view.
+        show->leftUnseen = isAskedFor && !HasView() ? ILocationManager::LongestShow : LongestGap;
     }
     if (attributes != 0) show->attributes = attributes;
     return *show;
@@ -48,9 +54,7 @@ std::optional<LocationShows::Show> LocationShows::End(const std::string& locatio
 
 LocationShows::Shows LocationShows::TakeForgotten(double passed, bool isCovered) {
     if (m_shows.empty()) return {};
-    const bool hasView =
-        AskDravo(&DravoMgr::GetLocationManagerService, false,
-                 [](IDravoLocationManagerService& it) { return it.IsViewVisible(); });
+    const bool hasView = HasView();
     for (Show& show : m_shows) {
         show.left -= passed;
         if (show.covers || !isCovered) show.leftUnseen -= passed;

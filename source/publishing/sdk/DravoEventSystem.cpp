@@ -239,7 +239,7 @@ void DravoEventSystem::OnFrame() {
     const double passed = std::min(Clock::RealFrameTime(), 1.0f);
     const bool isVideoOn = rwDidShow && !rwClosed;
     EndForgottenShows(_shows.TakeForgotten(passed, _touchesBlocked || isVideoOn));
-    EndForgottenCovers(Clock::RealTime());
+    EndForgottenCovers(passed);
     if (_videoLeft > 0 && (_videoLeft -= passed) <= 0) EndForgottenVideo();
 }
 
@@ -252,9 +252,10 @@ void DravoEventSystem::EndForgottenShows(const LocationShows::Shows& shows) {
     }
 }
 
-void DravoEventSystem::EndForgottenCovers(double time) {
-    for (const auto& [what, end] : std::map(_covers)) {
-        if (time < end) continue;
+void DravoEventSystem::EndForgottenCovers(double passed) {
+    for (auto& [what, left] : _covers) left -= passed;
+    for (const auto& [what, left] : std::map(_covers)) {
+        if (left > 0) continue;
         WarnOfForgotten(what);
         if (what == MUSIC_PAUSE_CALLER_SPLASH)
             OnSplashRemoved();
@@ -277,7 +278,7 @@ void DravoEventSystem::OnSplashRemoved() {
 
 void DravoEventSystem::Cover(const std::string& what, bool covers) {
     if (covers)
-        _covers[what] = Clock::RealTime() + ILocationManager::LongestShow;
+        _covers[what] = ILocationManager::LongestShow;
     else
         _covers.erase(what);
     UpdateTouch();

@@ -189,7 +189,7 @@ private:
     void EndShow(const LocationMessage& message, bool wasShown);
     void Announce(const LocationShows::Show& ended) const;
     void EndForgottenShows(const LocationShows::Shows& shows);
-    void EndForgottenCovers(double time);
+    void EndForgottenCovers(double passed);
     void EndForgottenVideo();
     void Cover(const std::string& what, bool covers);
     void UpdateTouch();
@@ -206,7 +206,7 @@ private:
     std::map<std::string, bool> _musicPauseDic;
     bool _musicPaused = false;
     LocationShows _shows;
-    // What else covers the game, with its limit.
+    // What else covers the game, with the seconds until it counts as over.
     std::map<std::string, double> _covers;
     bool _touchesBlocked = false;
     // The two halves of a rewarded video's end, which come in any order.
