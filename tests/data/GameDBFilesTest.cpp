@@ -200,6 +200,40 @@ TEST_F(GameDBFiles, SavesWhatIsLeftOfADamagedFile) {
     }
 }
 
+TEST_F(GameDBFiles, ADamagedSectorCostsWhatLiesOnIt) {
+    constexpr std::size_t Sector = 512, Page = 4096, Head = 8;  // of a row
+    const auto textOf = [](const std::string& id) {
+        return fmt::format(R"({{"SaveStr":"{}{}"}})", id, std::string(200, 'a'));
+    };
+    std::map<std::string, std::size_t> places;
+    {
+        const auto db = Start();
+        for (const StateRawData& row : db->LoadStateRawData())
+            if (db->UpdateState(row.ID, textOf(row.ID))) places[row.ID] = 0;
+    }
+    ASSERT_TRUE(DatabaseFiles::Fold(LocalPath()));
+    const std::string whole = Files::Read(LocalPath()).value();
+    for (auto& [id, place] : places) place = whole.find(id + textOf(id));
+
+    for (std::size_t sector = 0; sector < whole.size(); sector += Sector) {
+        SCOPED_TRACE(sector);
+        std::string bytes = whole;
+        std::fill_n(bytes.begin() + static_cast<long>(sector), Sector, '\0');
+        std::filesystem::remove_all(folder / "player/DB");
+        Files::Write(LocalPath(), bytes);
+        const auto db = Start();
+        for (const auto& [id, place] : places) {
+            const std::size_t end = place + id.size() + textOf(id).size();
+            const bool isHit = place < sector + Sector + Head && end > sector;
+            // A page begins with the list of its rows.
+            const bool isUnlisted = sector % Page == 0 && place / Page == sector / Page;
+            EXPECT_TRUE(isHit || isUnlisted || StateText(LocalPath(), id) == textOf(id)) << id;
+        }
+        EXPECT_TRUE(db->ReplaceState("GameRecordState", Wedding));
+        EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
+    }
+}
+
 // The server's copy must not yield to the empty document that takes the place of one on that page:
 // nobody knows any more what was agreed.
 TEST_F(GameDBFiles, ADocumentOnADamagedPageComesBackFromTheServer) {

@@ -40,8 +40,9 @@ bool PutInPlace(const std::string& work, const std::string& target) {
 
 bool IsDamage(const SQLite::Exception& error) {
     const int code = error.getErrorCode();
-    // SQLITE_ERROR stands for a table that is missing.
-    return code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_ERROR;
+    // SQLITE_ERROR stands for a table that is missing, SQLITE_CONSTRAINT for rows with one name.
+    return code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_ERROR ||
+           code == SQLITE_CONSTRAINT;
 }
 
 void ExecuteDBCommand(SQLite::Database& connection, const std::string& statement,
@@ -65,7 +66,9 @@ void CarryAllRows(SQLite::Database& connection) {
     SQLite::Transaction transaction(connection);
     ExecuteDBCommand(connection,
                      "DELETE FROM state WHERE state_id IN ( SELECT state_id FROM test.state )");
-    ExecuteDBCommand(connection, "INSERT INTO state SELECT * FROM test.state");
+    // By their names: rows as a whole would be copied unread, whatever damage is in them.
+    ExecuteDBCommand(connection,
+                     "INSERT INTO state SELECT state_id, state_data, state_sync FROM test.state");
     ForgetSharedRows(connection);
     transaction.commit();
 }
@@ -82,8 +85,9 @@ void ForgetLostDocuments(SQLite::Database& connection) {
 std::int64_t LastRow(SQLite::Database& damaged) {
     constexpr std::int64_t Unknown = 100'000, Most = 1'000'000;
     SQLite::Statement last(damaged, "SELECT MAX(rowid) FROM state");
-    return last.tryExecuteStep() == SQLITE_ROW ? std::min(last.getColumn(0).getInt64(), Most)
-                                               : Unknown;
+    return last.tryExecuteStep() == SQLITE_ROW
+               ? std::clamp(last.getColumn(0).getInt64(), Unknown, Most)
+               : Unknown;
 }
 
 // Row by row, so that a damaged page costs only what lies on it. The damaged file is read through a
