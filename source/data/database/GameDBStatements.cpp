@@ -143,8 +143,7 @@ int GameDB::SaveRow(const std::string& tableName, const std::string& id, const s
 }
 
 void GameDB::WriteNote(const std::string& note, const std::string& text) {
-    Execute({fmt::format("{} VALUES (?, ?, ?)", WriteNotes),
-             {note, text, Number(SyncStatus::NoChange)}});
+    SaveRow("state", note, text, SyncStatus::NoChange);
 }
 
 // ---- tables
