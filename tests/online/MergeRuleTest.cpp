@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
+
 namespace game {
 namespace {
 
@@ -235,6 +237,19 @@ TEST(MergeRule, DressesPartByPart) {
                  Record(one.server),
                  Record(one.merged)}});
     }
+}
+
+// Of whatever length, a list from the server doesn't hold the game.
+TEST(MergeRule, TakesNoEndlessListForAnOutfit) {
+    const auto list = [](int number) {
+        std::string items;
+        for (int i = 0; i < 8000; ++i)
+            items += fmt::format(R"({}"Bridge|{}|1|{}|")", i ? "," : "", i, number);
+        return "{\"worn\":[" + items + "]}";
+    };
+    const auto start = std::chrono::steady_clock::now();
+    Expect({{"each side changed everything", {"", list(1), list(0)}, list(2), list(1)}});
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
 }
 
 }  // namespace

@@ -81,7 +81,8 @@ public:
     // Whether the value is an outfit, or may stand for one of nothing.
     static bool IsOne(const Value& value, const Value& entries) {
         if (!entries) return !value || value->ToString().empty();
-        return entries->GetDataPairs().front().second.GetDataType() == DataType::String;
+        return entries->Count() <= MostPieces &&
+               entries->GetDataPairs().front().second.GetDataType() == DataType::String;
     }
 
     // The categories of all that somebody took off since then, and of what she put on.
@@ -125,6 +126,8 @@ public:
     }
 
 private:
+    static constexpr int MostPieces = 100;
+
     static DataElement::Pairs PairsOf(const Value& entries) {
         return entries ? entries->GetDataPairs() : DataElement::Pairs();
     }
