@@ -15,7 +15,7 @@ namespace game {
 namespace {
 
 // Nobody writes documents like that; whoever does wants to exhaust the stack or the time.
-constexpr std::size_t DeepestNesting = 500;
+constexpr std::size_t DeepestNesting = 50;
 constexpr std::size_t WidestObject = 10000;
 
 template <class... F>

@@ -5,9 +5,6 @@
 namespace game {
 namespace {
 
-// Whoever writes a deeper document wants to exhaust the stack.
-constexpr int DeepestNesting = 500;
-
 // Hands the described members to JSON and back.
 struct Root {
     const std::function<void(Fields& fields)>& describe;
@@ -37,15 +34,9 @@ std::string WriteJson(const std::function<void(Fields& fields)>& describe) {
 }
 
 std::string ReadJson(const std::string& text, const std::function<void(Fields& fields)>& describe) {
-    Json document;
-    try {
-        document = Json::parse(text, [](int depth, Json::parse_event_t, Json&) {
-            if (depth > DeepestNesting) throw JsonTextError("the document is nested too deeply");
-            return true;
-        });
-    } catch (const Json::exception& error) {
-        throw JsonTextError(error.what());
-    }
+    std::string problem;
+    const Json document = ParseJson(text, &problem);
+    if (document.is_discarded()) throw JsonTextError(problem);
     if (!document.is_object()) throw JsonTextError("a JSON object is expected");
     std::string problems;
     StoredReader reader(document, [&](const std::string& field, std::string_view problem) {
