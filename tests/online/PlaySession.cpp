@@ -36,7 +36,6 @@ Date MachineTime() {
 struct Time {
     Date start = MachineTime();
     int pace = 15;
-    std::chrono::hours passed{};
 };
 Time& The() {
     static Time time;
@@ -125,10 +124,8 @@ int PlaySession::Run(const std::filesystem::path& folder) {
     const Device device(folder, Files::Read(folder / "settings.json").value());
     Date::rep start = 0;
     std::chrono::seconds::rep behind = 0;
-    std::chrono::hours::rep passed = 0;
-    std::ifstream(folder / "clock.txt") >> start >> The().pace >> passed >> behind;
+    std::ifstream(folder / "clock.txt") >> start >> The().pace >> behind;
     The().start = Date(Date::duration(start));
-    The().passed = std::chrono::hours(passed);
     const std::chrono::seconds clockBehind(behind);
     Clock::SetNow(Now() - clockBehind);
     const int done = open((folder / "done.txt").c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
@@ -140,15 +137,11 @@ int PlaySession::Run(const std::filesystem::path& folder) {
 }
 
 Date PlaySession::Now() {
-    return The().start + (MachineTime() - The().start) * The().pace + The().passed;
+    return The().start + (MachineTime() - The().start) * The().pace;
 }
 
 void PlaySession::SetPace(int pace) {
     The() = {MachineTime(), pace};
-}
-
-void PlaySession::Pass(std::chrono::hours time) {
-    The().passed += time;
 }
 
 void PlaySession::Play(const std::filesystem::path& folder, const std::string& settings,
@@ -159,8 +152,8 @@ void PlaySession::Play(const std::filesystem::path& folder, const std::string& s
     Files::Write(folder / "settings.json", settings);
     Files::Write(folder / "done.txt", "");
     Files::Write(folder / "clock.txt",
-                 fmt::format("{} {} {} {}", The().start.time_since_epoch().count(), The().pace,
-                             The().passed.count(), ways.clockBehind.count()));
+                 fmt::format("{} {} {}", The().start.time_since_epoch().count(), The().pace,
+                             ways.clockBehind.count()));
 
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);

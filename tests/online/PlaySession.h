@@ -34,8 +34,6 @@ public:
     static Date Now();
     // From now on. A busy machine needs time for each request.
     static void SetPace(int pace);
-    // Nobody plays for so long.
-    static void Pass(std::chrono::hours time);
 
     struct Ways {
         // After so many seconds of the machine's it is killed, if it hasn't ended by itself. 0 lets

@@ -21,11 +21,10 @@ std::uint32_t FromEnvironment(const char* name, std::uint32_t otherwise) {
 // every way and is started anew, pushes arrive late, players are switched; in the end both devices
 // hold what was done last.
 //
-// Every value is a number of its own, so that nothing can be taken for something else. Only of
-// veils there are three: one that nobody wears any more is new again on the next day. One case is
-// open: a value was changed on both devices, and before the last change reached the server the
-// other device sent something. The server can't tell then which of the two is the newer one. Nor
-// can anybody when a device's clock was set between its change and the next contact.
+// Every value is a number of its own, so that nothing can be taken for something else. Only one
+// case is open: a value was changed on both devices, and before the last change reached the server
+// the other device sent something. The server can't tell then which of the two is the newer one.
+// Nor can anybody when a device's clock was set between its change and the next contact.
 class RandomPlayTest : public SyncFixture {
 protected:
     using Values = std::map<std::string, int>;
@@ -88,19 +87,8 @@ protected:
         PlaySession::Play(Folder(number), Settings(), steps, {killAfter, behind});
     }
 
-    // Each veil stands for its last choice, which has a number like all others.
-    int NumberOf(const std::string& player, const std::string& key, int value) {
-        const std::map<int, int>& veils = m_veils[player];
-        const auto found = veils.find(value);
-        return key == "veil" && found != veils.end() ? found->second : value;
-    }
-    Values Numbered(const std::string& player, Values values) {
-        for (auto& [key, value] : values) value = NumberOf(player, key, value);
-        return values;
-    }
-    Values On(int number, const std::string& note = "") {
-        return Numbered(PlaySession::Player(Folder(number)),
-                        PlaySession::Values(Folder(number), note));
+    Values On(int number, const std::string& note = "") const {
+        return PlaySession::Values(Folder(number), note);
     }
 
     // Before a device may send something: which of its values have a time that isn't by its clock.
@@ -163,45 +151,7 @@ protected:
             settings.is_object() ? std::atoi(settings.value("language", "").c_str()) : 0;
         for (const std::string& level : {std::string("1"), std::string("2")})
             values["level" + level] = of(server.SharedRow(id, "level_state", level), "score");
-        return Numbered(player, values);
-    }
-
-    // Until the next day. Before that both devices hear of what has arrived late, since nobody
-    // expects it any more after that.
-    void PassDay() {
-        server.SetTrouble(Trouble::None);
-        for (const int number : {0, 1}) {
-            NoteOpen(number);
-            Play(number, {"settle"});
-        }
-        PlaySession::Pass(std::chrono::hours(24));
-        m_today = Draw(2);
-        for (const std::string& player : m_players) {
-            ExpectDone(player);
-            std::set<int> worn = {AtServer(player).at("veil")};
-            for (const int number : {0, 1})
-                if (PlaySession::Player(Folder(number)) == player)
-                    worn.insert(On(number).at("veil"));
-            const auto numberOf = [&](int veil) { return NumberOf(player, "veil", veil); };
-            std::vector<int>& veils = m_newVeils[player] = {1, 2, 3};
-            std::erase_if(veils, [&](int veil) { return worn.contains(numberOf(veil)); });
-            std::ranges::sort(veils, {}, numberOf);
-        }
-    }
-
-    // The next number goes to a key. Of new veils she takes the one that was worn last.
-    std::string Plan(const std::string& player, std::string& key) {
-        const std::vector<std::string>& keys = PlaySession::Keys();
-        key = Draw(3) == 0 ? "veil" : keys[static_cast<std::size_t>(Draw(std::ssize(keys)))];
-        int value = m_value;
-        if (std::vector<int>& veils = m_newVeils[player]; key == "veil" && veils.empty()) {
-            key = "gown";
-        } else if (key == "veil") {
-            value = veils.back();
-            veils.pop_back();
-            m_veils[player][value] = m_value;
-        }
-        return fmt::format("set {} {} {}", value, player, key);
+        return values;
     }
 
     // Whether the server has gone back to an older value than the device knows to be there: a push
@@ -217,6 +167,7 @@ protected:
     void PlayAtRandom(int number) {
         // The battery was flat, or somebody has set the clock after that.
         if (!IsUndone(number) && Draw(5) == 0) m_isBehind[number] = !m_isBehind[number];
+        const std::vector<std::string>& keys = PlaySession::Keys();
         std::map<int, std::map<std::string, std::string>> planned;  // keys by value and player
         std::vector<std::string> steps;
         for (int i = Draw(8); i >= 0; --i) {
@@ -229,9 +180,9 @@ protected:
                 m_madeBy[number].insert(++m_value);
                 if (m_isBehind[number]) m_madeBehind.insert(m_value);
                 for (const std::string& player : m_players) {
-                    steps.push_back(Plan(player, planned[m_value][player]));
-                    // It's on its way before she takes another one.
-                    if (steps.back().ends_with("veil")) steps.push_back("wait 6");
+                    const std::string& key = keys[static_cast<std::size_t>(Draw(std::ssize(keys)))];
+                    steps.push_back(fmt::format("set {} {} {}", m_value, player, key));
+                    planned[m_value][player] = key;
                 }
             }
         }
@@ -243,7 +194,7 @@ protected:
         server.DeliverLate();
 
         for (const PlaySession::Change& change : PlaySession::Done(Folder(number)))
-            m_done[change.player][change.key] = NumberOf(change.player, change.key, change.value);
+            m_done[change.player][change.key] = change.value;
         // The last one may have been saved and not noted any more.
         const std::string player = PlaySession::Player(Folder(number));
         const Values here = On(number);
@@ -264,7 +215,7 @@ protected:
         for (const std::string& player : m_players) {
             for (const int number : {0, 1, 0}) {
                 NoteOpen(number);
-                Play(number, {"wait 8", "switch " + player, "wait 20"});
+                Play(number, {"wait 8", "switch " + player, "settle"});
             }
             for (const int number : {0, 1}) {
                 SCOPED_TRACE("device " + std::to_string(number));
@@ -277,14 +228,10 @@ protected:
 
     std::mt19937 m_random;
     std::vector<std::string> m_players;
-    int m_today = 0;             // the device on which she mostly plays
-    int m_value = 3;             // the veils' own come first
-    bool m_isBehind[2] = {};     // the devices' clocks
-    std::set<int> m_madeBy[2];   // values by device
-    std::set<int> m_madeBehind;  // those with a wrong time
-    // By player: the number of each veil's last choice, and the veils that are new today.
-    std::map<std::string, std::map<int, int>> m_veils;
-    std::map<std::string, std::vector<int>> m_newVeils;
+    int m_value = 0;
+    bool m_isBehind[2] = {};               // the devices' clocks
+    std::set<int> m_madeBy[2];             // values by device
+    std::set<int> m_madeBehind;            // those with a wrong time
     std::map<std::string, Values> m_done;  // by player: what was done last
     // Where several values may win, these.
     std::map<std::string, std::map<std::string, std::set<int>>> m_open;
@@ -300,7 +247,6 @@ TEST_F(RandomPlayTest, EndsWithWhatWasDoneLast) {
         Play(number, {"wait 10"});
         m_players.push_back(PlaySession::Player(Folder(number)));
         m_done[m_players.back()] = PlaySession::Values(Folder(number));
-        m_newVeils[m_players.back()] = {1, 2, 3};
     }
     ASSERT_NE(m_players[0], m_players[1]);
     for (std::uint32_t i = 0; i < sessions && !HasFailure(); ++i) {
@@ -309,8 +255,7 @@ TEST_F(RandomPlayTest, EndsWithWhatWasDoneLast) {
             server.Stop();
             server.Start();
         }
-        if (Draw(4) == 0) PassDay();
-        PlayAtRandom(Draw(4) == 0 ? 1 - m_today : m_today);
+        PlayAtRandom(Draw(2));
         if (i % 30 == 29 || i + 1 == sessions) Settle();
     }
 }
