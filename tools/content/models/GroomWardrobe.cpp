@@ -114,14 +114,14 @@ struct TieChoice {
     Weave weave;
     Colour colour;
     Ornament pin;
-    Colour pinColour;
+    Colour pinColour;  // or that of a bow's knot, without a pin
 };
 
 const TieChoice Ties[] = {
     // Another one than comes with the first suit, on which it is tried first.
-    {Tie::Bow, 1.15f, Weave::Plain, palette::Sky, Ornament::None, {}},
+    {Tie::Bow, 1.15f, Weave::Plain, palette::Sky, Ornament::None, Hex(0x6FB4F5)},
     {Tie::Long, 1, Weave::Satin, palette::Lilac, Ornament::None, {}},
-    {Tie::Bow, 1.3f, Weave::Dots, palette::White, Ornament::None, {}},
+    {Tie::Bow, 1.3f, Weave::Dots, palette::White, Ornament::None, palette::Pink},
     {Tie::Cravat, 1, Weave::Plain, palette::PinkPale, Ornament::Gem, palette::Sky},
     {Tie::Long, 1.1f, Weave::Check, palette::Sun, Ornament::None, {}},
     {Tie::Bow, 1.1f, Weave::Plain, palette::Leaf, Ornament::Daisy, palette::White},
@@ -135,6 +135,8 @@ Model MakeTie(const TieChoice& tie) {
         const glm::vec3 place = TiePin(Groom(), tie.kind);
         pin = Tailor(Groom()).Sewn(Make(tie.pin), place, {0, 0, 1}, 0.034f,
                                    Groom().CarryTorso(place));
+    } else if (tie.kind == Tie::Bow) {
+        pin = BowKnot(Groom(), tie.width);
     }
     Mesh cloth = TieMesh(Groom(), tie.kind, tie.width);
     // Its pattern lies on it as it is seen from the front.
@@ -189,17 +191,18 @@ View Portrait() {
 
 std::vector<Item> GroomItems() {
     std::vector<Item> items;
-    const auto add = [&](const char* category, const auto& rows, const auto& make,
-                         std::vector<Dye> dyes, const View& view = {}) {
+    const auto add = [&](const char* category, const auto& rows, const auto& make, const auto& dyes,
+                         const View& view) {
         int number = 0;
         for (const auto& row : rows)
             items.push_back({.scene = "bridegroom",
                              .category = category,
                              .number = ++number,
                              .make = [&row, make] { return make(row); },
-                             .dyes = dyes,
+                             .dyes = dyes(number),
                              .view = view});
     };
+    const auto one = [](int) { return std::vector<Dye>(1); };
     const auto suit = [](std::uint32_t cloth, std::uint32_t trousers, std::uint32_t trim) {
         return Dye{{"Cloth", Hex(cloth)}, {"Trousers", Hex(trousers)}, {"Trim", Hex(trim)}};
     };
@@ -212,24 +215,25 @@ std::vector<Item> GroomItems() {
         return model;
     });
     static const int styles[] = {1, 2, 3, 4, 5, 6, 7};
-    add("hair", styles, Hairdo, HairDyes(9), hair);
     add(
-        "body", Skins, [](const Looks& looks) { return Naked(Groom(), looks, Features); }, {{}},
+        "hair", styles, Hairdo, [](int) { return HairDyes(9); }, hair);
+    add(
+        "body", Skins, [](const Looks& looks) { return Naked(Groom(), looks, Features); }, one,
         body);
     add("suit", Suits, MakeSuit,
-        {{},
-         suit(0xF7A8BE, 0xFFF8F2, 0xE85A92),
-         suit(0x9FD9C4, 0x7FBFA8, 0xFFF8F2),
-         suit(0x7C6A9E, 0x5F5080, 0xFFD765)},
+        [&](int) {
+            return std::vector{Dye(), suit(0xF7A8BE, 0xFFF8F2, 0xE85A92),
+                               suit(0x9FD9C4, 0x7FBFA8, 0xFFF8F2),
+                               suit(0x7C6A9E, 0x5F5080, 0xFFD765)};
+        },
         {.turn = 10, .posed = true, .arrange = ShortenLegs});
-    add("tie", Ties, MakeTie, {{}}, {.turn = 0, .above = 4});
-    add("shoes", ShoePairs,
+    add("tie", Ties, MakeTie, one, {.turn = 0, .above = 4});
+    add(
+        "shoes", ShoePairs,
         [](const ShoePair& pair) {
             return Worn(Person::Groom, "Shoes", Shoes(Groom(), pair.kind, pair.colour, pair.trim));
         },
-        {{}}, {.turn = 35, .above = 25});
-    for (Item& item : items)
-        if (item.category == "shoes") item.dyes = SwatchDyes("shoes", item.number, 3);
+        [](int number) { return SwatchDyes("shoes", number, 3); }, {.turn = 35, .above = 25});
     return items;
 }
 

@@ -437,7 +437,12 @@ Mesh Cutter::Trousers(float lift) const {
             if (right) {
                 mesh.Move(glm::mat4(glm::mat3(-1, 0, 0, 0, 1, 0, 0, 0, 1)));
             }
-            trousers.Add(mesh);
+            // Below the fork no cloth hangs between the legs: each goes with its own.
+            trousers.Add(mesh.Carry([&](V p) {
+                const float least = p.y < fork - 0.08f ? 0.018f : 0;
+                p.x = std::max(std::abs(p.x), least) * (right ? -1.0f : 1.0f);
+                return m_Figure.Carry(p);
+            }));
         };
         std::vector<V> out;
         // Both sides have their rows at the same heights up to the fork, so that no gap opens.
@@ -463,7 +468,7 @@ Mesh Cutter::Trousers(float lift) const {
                    }),
              out);
     }
-    return trousers.Carry([&](const V& p) { return m_Figure.Carry(p); });
+    return trousers;
 }
 
 // Laid back on the chest from the button up, with a notch below the collar, which goes around the
@@ -628,16 +633,38 @@ Material SuitCloth(const char* name, const Colour& colour, Cloths kind,
     return material;
 }
 
+// Before the collar.
+V KnotPlace(const Figure& figure) {
+    const float height = figure.Measures().neck - 0.004f;
+    return {0, height, Chest(figure).Pinned(0, height, 0.021f).z};
+}
+
+// A part of a bow that is one unit wide.
+Mesh Tied(const Figure& figure, Mesh part, float width) {
+    const V place = KnotPlace(figure);
+    return Tailor(figure).Sewn(std::move(part), place, {0, 0.12f, 1}, 0.125f * width,
+                               figure.CarryTorso(place));
+}
+
 }  // namespace
 
 Mesh TieMesh(const Figure& figure, Tie kind, float width) {
     const Build& b = figure.Measures();
     const Chest chest(figure);
-    const Tailor tailor(figure);
-    const V knot(0, b.neck - 0.004f, chest.Pinned(0, b.neck - 0.004f, 0.021f).z);
-    const Weights weights = figure.CarryTorso(knot);
+    const V knot = KnotPlace(figure);
     Mesh tie;
-    if (kind == Tie::Bow) return tailor.Sewn(Bow(0), knot, {0, 0.12f, 1}, 0.125f * width, weights);
+    if (kind == Tie::Bow) {
+        // Level wings that widen to straight ends.
+        for (const float side : {-1.0f, 1.0f}) {
+            TubeShape wing;
+            wing.round = 0.7f;
+            wing.size = [](float t) {
+                return glm::vec2(0.08f + 0.14f * std::pow(t, 0.8f), 0.05f + 0.04f * t);
+            };
+            tie.Add(Tube({{0, 0, 0}, {side * 0.25f, 0, 0.03f}, {side * 0.5f, 0, 0}}, wing));
+        }
+        return Tied(figure, std::move(tie), width);
+    }
     const auto blade = [&](float aside, float lift) {
         const bool cravat = kind == Tie::Cravat;
         const float end = cravat ? b.chest - 0.004f - 0.4f * aside : b.waist + 0.07f;
@@ -649,8 +676,7 @@ Mesh TieMesh(const Figure& figure, Tie kind, float width) {
         TubeShape shape;
         shape.along = 12;
         shape.size = [=](float t) {
-            const float wide =
-                cravat ? 0.038f * std::pow(std::sin(0.25f + 2.75f * t), 1.5f) : 0.012f + 0.016f * t;
+            const float wide = cravat ? 0.014f + 0.02f * std::pow(t, 0.7f) : 0.012f + 0.016f * t;
             return glm::vec2(wide * width * Ease(1.04f, 0.86f, t), cravat ? 0.006f : 0.003f);
         };
         shape.outward = [](const V&) { return V(0, 0.1f, 1); };
@@ -663,17 +689,21 @@ Mesh TieMesh(const Figure& figure, Tie kind, float width) {
     } else {
         blade(0, 0.012f);
     }
+    const Weights weights = figure.CarryTorso(knot);
     tie.Add(Ball(knot, {0.0185f * width, 0.016f, 0.011f}, 10, 7).Carry([&](const V&) {
         return weights;
     }));
     return tie;
 }
 
+Mesh BowKnot(const Figure& figure, float width) {
+    return Tied(figure, Ball({0, 0, 0.04f}, {0.07f, 0.12f, 0.08f}, 10, 6), width);
+}
+
 V TiePin(const Figure& figure, Tie kind) {
+    if (kind == Tie::Bow) return KnotPlace(figure) + V(0, 0, 0.012f);
     const Build& b = figure.Measures();
-    const float height = kind == Tie::Bow      ? b.neck - 0.004f
-                         : kind == Tie::Cravat ? b.neck - 0.055f
-                                               : b.chest + 0.05f;
+    const float height = kind == Tie::Cravat ? b.neck - 0.055f : b.chest + 0.05f;
     return Chest(figure).Pinned(0, height, 0.028f);
 }
 
@@ -727,8 +757,11 @@ std::vector<Part> Suit(const Figure& figure, const SuitCut& cut) {
          {std::move(trim), SuitCloth("Trim", cut.trim, Cloths::Edged)},
          {std::move(vest), SuitCloth("Vest", cut.vestColour, Cloths::Jacket)},
          {std::move(shirt), SuitCloth("Shirt", palette::White, Cloths::Edged)}}}};
-    if (cut.tie != Tie::None)
-        parts.push_back({"Neckwear", {{TieMesh(figure, cut.tie, 1), Cloth("Tie", cut.tieColour)}}});
+    if (cut.tie != Tie::None) {
+        Mesh tie = TieMesh(figure, cut.tie, 1);
+        if (cut.tie == Tie::Bow) tie.Add(BowKnot(figure, 1));
+        parts.push_back({"Neckwear", {{std::move(tie), Cloth("Tie", cut.tieColour)}}});
+    }
     for (Part& part : parts)
         part.pieces.erase(
             std::remove_if(part.pieces.begin(), part.pieces.end(),

@@ -28,8 +28,9 @@ struct SuitCut {
 // A suit with shirt, collar and trousers. Its tie is a part of its own, which another one replaces.
 std::vector<Part> Suit(const Figure& figure, const SuitCut& cut);
 
-// Something to wear at the neck: its cloth, so wide.
+// Something to wear at the neck: its cloth, so wide. A bow's has no knot yet.
 Mesh TieMesh(const Figure& figure, Tie kind, float width);
+Mesh BowKnot(const Figure& figure, float width);
 // Where its pin sits.
 glm::vec3 TiePin(const Figure& figure, Tie kind);
 
