@@ -11,7 +11,7 @@ namespace models {
 Colour Family(int number) {
     static const Colour families[] = {palette::White, Hex(0xF2607A), Hex(0x6FB4F5),
                                       palette::Leaf,  palette::Sun,  palette::Lilac,
-                                      palette::Pink,  Hex(0xFF9248), Hex(0xFFC640)};
+                                      palette::Pink,  Hex(0xFF7426), Hex(0xFFC640)};
     return families[number];
 }
 
@@ -20,7 +20,7 @@ std::vector<Dye> Dyes(const std::vector<int>& families) {
     for (const int family : families) {
         const Colour colour = Family(family);
         // Pastels of these would look like skin.
-        const float white = family == 1 || family == 7 ? 0.2f : family == 8 ? 0.1f : 0.42f;
+        const float white = family == 1 ? 0.2f : family == 7 ? 0 : family == 8 ? 0.1f : 0.42f;
         const Colour cloth = colour.Mix(palette::White, white);
         const Colour trim = family == 8 ? Hex(0xE89A2E) : colour;
         dyes.push_back({{"Cloth", cloth}, {"Trim", trim}, {"Accent", palette::White}});
