@@ -396,10 +396,10 @@ struct Jewels {
 const Jewels JewelSets[] = {
     {Ornament::Pearl, Ornament::Pearl, 24, 0.017f, 0.034f, 0, palette::White, palette::White},
     {Ornament::Gem, Ornament::Heart, 35, 0.015f, 0.06f, 14, palette::Sun, Hex(0xF2607A)},
-    {Ornament::Daisy, Ornament::Daisy, 9, 0.038f, 0.055f, 4, palette::PinkPale, palette::Pink},
+    {Ornament::Daisy, Ornament::Daisy, 14, 0.038f, 0.055f, 4, palette::PinkPale, palette::Pink},
     {Ornament::Gem, Ornament::Gem, 23, 0.022f, 0.048f, 10, Hex(0x8FCDF2), Hex(0x6FB4F5)},
     {Ornament::Pearl, Ornament::Star, 41, 0.012f, 0.06f, 16, palette::Sun, palette::Sun},
-    {Ornament::Leaf, Ornament::Rose, 13, 0.034f, 0.06f, 6, palette::Leaf, palette::Pink},
+    {Ornament::Leaf, Ornament::Rose, 20, 0.034f, 0.06f, 6, palette::Leaf, palette::Pink},
     {Ornament::Heart, Ornament::Heart, 13, 0.026f, 0.05f, 8, palette::Lilac, palette::Lilac},
     {Ornament::Star, Ornament::Gem, 11, 0.028f, 0.05f, 12, palette::Lilac, palette::Sun},
 };

@@ -160,7 +160,7 @@ Model MakeBelt(const Belt& belt) {
             tailor.Sewn(Make(belt.front), front, {0, 0, 1}, belt.size, Bride().CarryTorso(front)));
     }
     if (belt.bow >= 0) {
-        const glm::vec3 back = tailor.Around(glm::pi<float>(), tailor.Waist(), 0.026f);
+        const glm::vec3 back = tailor.Around(glm::pi<float>(), tailor.Waist(), 0.036f);
         trim.Add(tailor.Sewn(Bow(belt.bow), back, {0, 0, -1}, 0.24f, Bride().CarryTorso(back)));
     }
     return Worn(Person::Bride, "Belt",

@@ -144,7 +144,7 @@ std::shared_ptr<Picture> TousledHair() {
 HairStyle WetStyle() {
     HairStyle wet = BrideHair(1);
     for (HairStyle::Fall& fall : wet.falls) {
-        fall.lift *= 0.6f;
+        fall.lift *= 0.85f;
         fall.full *= 0.6f;
         fall.parts = 0.25f;
         fall.uneven = 0.25f;
@@ -181,7 +181,7 @@ Model WetHair() {
 // Ten spots down both sides of the hair; the dryer works on them one by one.
 Model Drops() {
     constexpr glm::vec2 Spots[] = {
-        {0.5f, 0.94f}, {0.94f, 0.3f}, {1, -0.6f}, {0.95f, -1.5f}, {0.84f, -2.2f}};
+        {0.5f, 0.76f}, {0.94f, 0.3f}, {1, -0.6f}, {0.95f, -1.5f}, {0.84f, -2.2f}};
     const Build& b = Bride().Measures();
     Model model{&Bride(), {}, {}};
     for (int i = 0; i < 10; ++i) {
@@ -193,10 +193,10 @@ Model Drops() {
             const float up = std::max(at.y, 0.0f);
             const float front = std::sqrt(std::max(1.2f - at.x * at.x - up * up, 0.12f));
             drops.Add(Ball(glm::vec3(0, b.head, 0) + glm::vec3(at, front) * b.headRadius,
-                           glm::vec3(0.07f, 0.11f, 0.05f) * b.headRadius, 10, 7));
+                           glm::vec3(0.05f, 0.08f, 0.05f) * b.headRadius, 10, 7));
         }
         drops.Carry([](const glm::vec3& point) { return CarryHair(Bride(), point); });
-        Material water = Cloth("Water", Hex(0xBFE6FF).Alpha(0.85f));
+        Material water = Cloth("Water", palette::Sky.Alpha(0.9f));
         water.texture = nullptr;
         water.shade = water.colour;
         water.mode = Material::Mode::Clear;

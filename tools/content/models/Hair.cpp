@@ -109,7 +109,10 @@ private:
         const float side =
             glm::dot(facing(0.5f, 0.5f), cloth(0.5f, 0.5f) - axis) < 0 ? -1.0f : 1.0f;
 
-        const int rows = std::clamp(static_cast<int>(ways.front().size()) * 2, 6, 13);
+        // What is not combed close to the head makes its outline, which curves most at the top.
+        const int points = static_cast<int>(ways.front().size());
+        const int rows = fall.close ? std::clamp(points * 2, 6, 13) : std::clamp(points * 3, 6, 18);
+        const float closer = fall.close ? 1 : 1.3f;
         for (int i = 0; i < fall.strands; ++i) {
             const float noise = std::fmod(static_cast<float>(i) * 0.618f + 0.31f, 1.0f);
             const float length = 1 - fall.uneven * noise;
@@ -127,8 +130,9 @@ private:
             const int spans = fall.close && fall.parts >= 1 ? 4 : 6;
             Mesh mesh = Sheet(spans, rows + 1, [&](float across, float along) {
                 const int row = static_cast<int>(std::lround(along * static_cast<float>(rows + 1)));
-                const float v =
-                    std::min(static_cast<float>(row) / static_cast<float>(rows), 1.0f) * length;
+                const float down =
+                    std::min(static_cast<float>(row) / static_cast<float>(rows), 1.0f);
+                const float v = std::pow(down, closer) * length;
                 const float rest = v / length;
                 float narrow = 1;
                 if (fall.parts < 1) {

@@ -354,10 +354,10 @@ void Bubbles(cairo_t* pen) {
 // A single touch of the soft brush takes it away: it is nowhere more opaque than that.
 std::shared_ptr<Picture> Pimple(const Colour& ring, const Colour& top) {
     return Picture::Drawn(32, 32, [&](cairo_t* pen) {
-        DrawCloud(pen, 0.5, 0.5, 0.48, 0.48, ring.Alpha(0.95f));
+        DrawCloud(pen, 0.5, 0.5, 0.36, 0.36, ring.Alpha(0.95f));
         cairo_set_operator(pen, CAIRO_OPERATOR_ATOP);
         SetInk(pen, top);
-        AddOval(pen, 0.5, 0.5, 0.17, 0.17);
+        AddOval(pen, 0.5, 0.5, 0.13, 0.13);
         cairo_fill(pen);
     });
 }

@@ -138,8 +138,8 @@ Mesh Blossom(int petals, float open, bool fine) {
 }
 
 Mesh Leaf() {
-    return Cushion(12, 0.05f, [](float angle) {
-        return 0.2f + 0.3f * std::pow(std::abs(std::cos(angle)), 2.5f);
+    return Cushion(20, 0.05f, [](float angle) {
+        return 0.19f + 0.33f * std::pow(std::abs(std::cos(angle)), 5.0f);
     });
 }
 
