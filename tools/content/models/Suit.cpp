@@ -684,8 +684,8 @@ Mesh TieMesh(const Figure& figure, Tie kind, float width) {
     };
     // A cravat has two, one over the other.
     if (kind == Tie::Cravat) {
-        blade(-0.022f, 0.01f);
-        blade(0.018f, 0.014f);
+        blade(-0.012f, 0.01f);
+        blade(0.01f, 0.014f);
     } else {
         blade(0, 0.012f);
     }
