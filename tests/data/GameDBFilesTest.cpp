@@ -203,7 +203,7 @@ TEST_F(GameDBFiles, SavesWhatIsLeftOfADamagedFile) {
 TEST_F(GameDBFiles, ADamagedSectorCostsWhatLiesOnIt) {
     constexpr std::size_t Sector = 512, Page = 4096, Head = 8;  // of a row
     const auto textOf = [](const std::string& id) {
-        return fmt::format(R"({{"SaveStr":"{}{}"}})", id, std::string(200, 'a'));
+        return fmt::format(R"({{"SaveStr":"{}{}"}})", id, std::string(141, 'a'));
     };
     std::map<std::string, std::size_t> places;
     {
@@ -216,6 +216,9 @@ TEST_F(GameDBFiles, ADamagedSectorCostsWhatLiesOnIt) {
     for (auto& [id, place] : places) place = whole.find(id + textOf(id));
 
     for (std::size_t sector = 0; sector < whole.size(); sector += Sector) {
+        const std::size_t page = sector / Page * Page;
+        // Other pages hold other tables.
+        if (page > 0 && whole.substr(page, Page).find("GameRecordState") == whole.npos) continue;
         SCOPED_TRACE(sector);
         std::string bytes = whole;
         std::fill_n(bytes.begin() + static_cast<long>(sector), Sector, '\0');
@@ -223,11 +226,15 @@ TEST_F(GameDBFiles, ADamagedSectorCostsWhatLiesOnIt) {
         Files::Write(LocalPath(), bytes);
         const auto db = Start();
         for (const auto& [id, place] : places) {
+            const std::string text = StateText(LocalPath(), id);
+            if (text == textOf(id)) continue;
             const std::size_t end = place + id.size() + textOf(id).size();
             const bool isHit = place < sector + Sector + Head && end > sector;
             // A page begins with the list of its rows.
             const bool isUnlisted = sector % Page == 0 && place / Page == sector / Page;
-            EXPECT_TRUE(isHit || isUnlisted || StateText(LocalPath(), id) == textOf(id)) << id;
+            EXPECT_TRUE(isHit || isUnlisted) << id;
+            EXPECT_NE(text, "none") << id;
+            EXPECT_EQ(Files::Read(LocalPath() + ".damaged"), bytes);
         }
         EXPECT_TRUE(db->ReplaceState("GameRecordState", Wedding));
         EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
@@ -236,26 +243,36 @@ TEST_F(GameDBFiles, ADamagedSectorCostsWhatLiesOnIt) {
 
 // The server's copy must not yield to the empty document that takes the place of one on that page:
 // nobody knows any more what was agreed.
-TEST_F(GameDBFiles, ADocumentOnADamagedPageComesBackFromTheServer) {
+TEST_F(GameDBFiles, ADamagedDocumentComesBackFromTheServer) {
     DocumentTexts told;
     const auto rule = [&](const DocumentTexts& known, const std::string& server) {
         told = known;
         return server;
     };
-    const std::string text = std::string(20'000, 'a');
-    const std::string there = R"({"SaveStr":")" + text + "\"}";
-    Start()->MergeFromServer("state", "GameRecordState", there, rule);
-    std::string bytes = Files::Read(LocalPath()).value();
-    const auto page = bytes.find(std::string(4000, 'a')) / 4096;
-    std::fill_n(bytes.begin() + static_cast<long>(page * 4096), 4096, '\xee');
-    Files::Write(LocalPath(), bytes);
+    // On a page of its own, or among others.
+    for (const std::size_t length : {20'000, 200}) {
+        SCOPED_TRACE(length);
+        std::filesystem::remove_all(folder / "player");
+        const std::string there = R"({"SaveStr":")" + std::string(length, 'a') + "\"}";
+        Start()->MergeFromServer("state", "GameRecordState", there, rule);
+        DatabaseFiles::Fold(LocalPath());
+        std::string bytes = Files::Read(LocalPath()).value();
+        if (length > 4096) {
+            const auto page = bytes.find(std::string(4000, 'a')) / 4096;
+            std::fill_n(bytes.begin() + static_cast<long>(page * 4096), 4096, '\xee');
+        } else {
+            const auto row = bytes.rfind("GameRecordState" + there) - 8;
+            std::fill_n(bytes.begin() + static_cast<long>(row), length, '\0');
+        }
+        Files::Write(LocalPath(), bytes);
 
-    const auto db = Start();
-    EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), "{}");
-    db->UpdateState("GameRecordState", Wedding);
-    db->MergeFromServer("state", "GameRecordState", there, rule);
-    EXPECT_EQ(told.here, Wedding);
-    EXPECT_EQ(told.agreed, std::nullopt);
+        const auto db = Start();
+        EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), "{}");
+        db->UpdateState("GameRecordState", Wedding);
+        db->MergeFromServer("state", "GameRecordState", there, rule);
+        EXPECT_EQ(told.here, Wedding);
+        EXPECT_EQ(told.agreed, std::nullopt);
+    }
 }
 
 // The list of the tables lies on the first page and near the end; documents lie between them.

@@ -249,7 +249,7 @@ TEST(MergeRule, TakesNoEndlessListForAnOutfit) {
     };
     const auto start = std::chrono::steady_clock::now();
     Expect({{"each side changed everything", {"", list(1), list(0)}, list(2), list(1)}});
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2));
 }
 
 }  // namespace

@@ -40,9 +40,8 @@ bool PutInPlace(const std::string& work, const std::string& target) {
 
 bool IsDamage(const SQLite::Exception& error) {
     const int code = error.getErrorCode();
-    // SQLITE_ERROR stands for a table that is missing, SQLITE_CONSTRAINT for rows with one name.
-    return code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_ERROR ||
-           code == SQLITE_CONSTRAINT;
+    // SQLITE_ERROR stands for a table that is missing.
+    return code == SQLITE_NOTADB || code == SQLITE_CORRUPT || code == SQLITE_ERROR;
 }
 
 void ExecuteDBCommand(SQLite::Database& connection, const std::string& statement,
@@ -62,23 +61,24 @@ void ForgetSharedRows(SQLite::Database& connection) {
         " OR (state_id LIKE 'sent:%' AND state_id NOT LIKE 'sent:state:%')");
 }
 
-void CarryAllRows(SQLite::Database& connection) {
-    SQLite::Transaction transaction(connection);
-    ExecuteDBCommand(connection,
-                     "DELETE FROM state WHERE state_id IN ( SELECT state_id FROM test.state )");
-    // By their names: rows as a whole would be copied unread, whatever damage is in them.
-    ExecuteDBCommand(connection,
-                     "INSERT INTO state SELECT state_id, state_data, state_sync FROM test.state");
-    ForgetSharedRows(connection);
-    transaction.commit();
-}
-
 // So would a document that was on a damaged page: the shipped one, empty, stands in its place.
 void ForgetLostDocuments(SQLite::Database& connection) {
     connection.exec(
         "DELETE FROM state WHERE state_id IN ("
         "SELECT 'agreed:state:' || state_id FROM state WHERE state_data = '{}' UNION ALL "
         "SELECT 'sent:state:' || state_id FROM state WHERE state_data = '{}')");
+}
+
+void CarryAllRows(SQLite::Database& connection) {
+    SQLite::Transaction transaction(connection);
+    // The columns by their names: else rows could be copied unread, whatever damage is in them. One
+    // that has lost its name leaves the shipped one in its place.
+    ExecuteDBCommand(connection,
+                     "INSERT OR REPLACE INTO state SELECT state_id, state_data, state_sync "
+                     "FROM test.state WHERE state_id <> ''");
+    ForgetSharedRows(connection);
+    ForgetLostDocuments(connection);
+    transaction.commit();
 }
 
 // Rows that are written anew get ever higher numbers.
@@ -162,7 +162,6 @@ void CarryOver(const std::string& target, const std::string& work) {
     } catch (const SQLite::Exception& error) {
         if (!IsDamage(error)) throw;
         Console::Error(std::string("GameDB - init failed:") + error.what());
-        KeepDamaged(target);
         if (TryReadableRows(connection, target)) return;
         const std::string copy = target + ".listed";
         if (CopyWithNewList(target, copy)) TryReadableRows(connection, copy);
@@ -238,6 +237,7 @@ bool DatabaseFiles::TableCopyFlow(const std::string& source, const std::string& 
     if (!Copy(source, work)) return false;
     Console::Log("GameDB DB temp copy");
     if (Exists(target)) {
+        if (CheckDBVersion(target) == NoDatabase) KeepDamaged(target);
         try {
             CarryOver(target, work);
         } catch (const SQLite::Exception& error) {
