@@ -98,6 +98,7 @@ TEST_F(GameDBFiles, StartsFromTheRightFile) {
                 "UPDATE state SET state_data = '{\"SaveStr\":\"a wedding\"}', state_sync = 1"
                 " WHERE state_id = 'GameRecordState';"
                 "INSERT INTO state VALUES ('oldState', '{}', 2);"
+                "INSERT INTO state VALUES ('agreed:state:settingsState', '{}', 0);"
                 "DELETE FROM state WHERE state_id = 'teamState';"
                 "UPDATE sync_info SET sync_info_value = 'secret' WHERE sync_info_key = 'token'");
         }
@@ -112,6 +113,8 @@ TEST_F(GameDBFiles, StartsFromTheRightFile) {
                       "('GameRecordState', 'oldState')"),
                   "1,1");
         EXPECT_EQ(StateText(LocalPath(), "teamState"), c.rebuilt ? "{}" : "none");
+        // What both sides had agreed on holds, also of an empty document.
+        EXPECT_TRUE(c.local == 0 || StateText(LocalPath(), "agreed:state:settingsState") == "{}");
         EXPECT_FALSE(std::filesystem::exists(folder / "player/DB/tempDBCopy.db"));
     }
 }

@@ -77,7 +77,6 @@ void CarryAllRows(SQLite::Database& connection) {
                      "INSERT OR REPLACE INTO state SELECT state_id, state_data, state_sync "
                      "FROM test.state WHERE state_id <> ''");
     ForgetSharedRows(connection);
-    ForgetLostDocuments(connection);
     transaction.commit();
 }
 
@@ -155,10 +154,13 @@ void KeepDamaged(const std::string& path) {
 
 // Brings the target's rows into the work file. Raises an error when they can't be had now.
 void CarryOver(const std::string& target, const std::string& work) {
+    const bool isDamaged = DatabaseFiles::CheckDBVersion(target) == DatabaseFiles::NoDatabase;
+    if (isDamaged) KeepDamaged(target);
     SQLite::Database connection(work, SQLite::OPEN_READWRITE, BusyTimeout);
     try {
         ExecuteDBCommand(connection, "ATTACH DATABASE ? AS 'test'", target);
         CarryAllRows(connection);
+        if (isDamaged) ForgetLostDocuments(connection);
     } catch (const SQLite::Exception& error) {
         if (!IsDamage(error)) throw;
         Console::Error(std::string("GameDB - init failed:") + error.what());
@@ -237,7 +239,6 @@ bool DatabaseFiles::TableCopyFlow(const std::string& source, const std::string& 
     if (!Copy(source, work)) return false;
     Console::Log("GameDB DB temp copy");
     if (Exists(target)) {
-        if (CheckDBVersion(target) == NoDatabase) KeepDamaged(target);
         try {
             CarryOver(target, work);
         } catch (const SQLite::Exception& error) {
