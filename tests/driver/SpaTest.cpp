@@ -47,9 +47,9 @@ public:
         Player::Lift();
         m_driver.Until(Driver::CanTouch, 5);
     }
-    // Where the rings say, which come with the tool.
-    void RubRings(const std::string& tool) {
-        const glm::vec2 tip = TipOf(tool) * Unit();
+    // Where the rings say, which come with the tool, or so many pixels below them.
+    void RubRings(const std::string& tool, float below = 0) {
+        const glm::vec2 tip = (TipOf(tool) + glm::vec2(0, below)) * Unit();
         Player::PutDown(tool);
         Player::MoveTo(glm::vec2(600, 700));
         std::vector<Player::Place> rings;
@@ -172,7 +172,7 @@ TEST(Spa, TreatsTheFaceInEightSteps) {
     ASSERT_TRUE(spa.Finishes(5));
 
     ASSERT_TRUE(spa.HasTool("Roller"));
-    spa.RubRings("Roller");
+    spa.RubRings("Roller", 16);  // on the shadows
     ASSERT_TRUE(spa.Finishes(6));
 
     ASSERT_TRUE(spa.HasTool("Concealer"));

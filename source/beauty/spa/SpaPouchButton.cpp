@@ -30,7 +30,7 @@ void SpaPouchButton::Use() {
     const auto hit = FindFaceHit();
     if (!hit) return;
     Face().MainPaintKit().Paint(hit->x, hit->y);
-    const int point = SpaData::FindNear(points, *hit, 0.0005f);
+    const int point = SpaData::FindNear(points, *hit, 0.0025f);
     if (point < 0) return;
     points.AddFinished(point);
     Face().ShowPouchGuide();
