@@ -157,7 +157,11 @@ void GameHairSalonScenceManager::OnButtonClick(FNButton& button) {
 void GameHairSalonScenceManager::PlayEnd() {
     const float process = static_cast<float>(allItemView->StepCount()) / Steps;
     WeddingScoreData::Instance().UpdateProgress(GameSceneID::HairSalon, process);
-    if (nextBtn->GetObject().IsActiveSelf()) CharacterSnapshotControl::ShotHairSalonScene();
+    if (nextBtn->GetObject().IsActiveSelf()) {
+        // She may be blinking.
+        mAnimCtrl->Pose(*m_GameData->CA_Salon_Standby_loop);
+        CharacterSnapshotControl::ShotHairSalonScene();
+    }
     FNSceneBase::PlayEnd();
     TidyBride();
 }
