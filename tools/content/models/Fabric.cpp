@@ -40,6 +40,17 @@ void Flower(cairo_t* pen, double x, double y, double size, const Colour& petals,
     Dot(pen, x, y, size * 0.55);
 }
 
+// Folds come closer together towards the waist, which draws a print out: there it is drawn flatter.
+template <class F>
+void Flattened(cairo_t* pen, double y, F draw) {
+    const double down = (y / 4 - SkirtFrom) / (1 - SkirtFrom);
+    cairo_save(pen);
+    cairo_translate(pen, 0, y);
+    if (down > 0) cairo_scale(pen, 1, 0.3 + 0.6 * down);
+    draw();
+    cairo_restore(pen);
+}
+
 constexpr Colour Undyed = {1, 1, 1};
 
 // In the weave's own colours, or all in one.
@@ -68,8 +79,10 @@ void Draw(cairo_t* pen, Weave weave, const Colour& cloth, const Colour* print) {
             break;
         case Weave::Dots:
             for (int row = 0; row < 16; ++row)
-                for (int i = 0; i < 2; ++i)
-                    Dot(pen, 0.25 + 0.5 * i + (row % 2) * 0.25, 0.125 + 0.25 * row, 0.075);
+                Flattened(pen, 0.125 + 0.25 * row, [&] {
+                    for (int i = 0; i < 2; ++i)
+                        Dot(pen, 0.25 + 0.5 * i + (row % 2) * 0.25, 0, 0.095);
+                });
             break;
         case Weave::Sparkle:
             Use(pen, own({1, 0.9f, 0.62f}));
@@ -99,8 +112,10 @@ void Draw(cairo_t* pen, Weave weave, const Colour& cloth, const Colour* print) {
                 const Colour petals = row % 3 == 0   ? palette::Pink.Mix(Undyed, 0.35f)
                                       : row % 3 == 1 ? palette::Lilac.Mix(Undyed, 0.35f)
                                                      : palette::Pink.Mix(Undyed, 0.1f);
-                Flower(pen, row % 2 ? 0.72 : 0.22, 0.18 + 0.37 * row, 0.08, own(petals),
-                       print ? cloth : Colour{1, 0.97f, 0.88f});
+                Flattened(pen, 0.18 + 0.37 * row, [&] {
+                    Flower(pen, row % 2 ? 0.72 : 0.22, 0, 0.105, own(petals),
+                           print ? cloth : Colour{1, 0.97f, 0.88f});
+                });
             }
             break;
         case Weave::Lace:
