@@ -24,7 +24,7 @@ struct RingLook {
 const RingLook Rings[] = {
     {palette::Sun, palette::Sky, 0},         {palette::Sun, palette::Pink, 6},
     {Hex(0xF4EEFA), palette::Lilac, 0},      {palette::Sun, palette::Leaf, 8},
-    {Hex(0xFFC4A3), Hex(0xFFF4F8), 0, true}, {Hex(0xF4EEFA), palette::PinkDeep, 0, true},
+    {Hex(0xF0809C), Hex(0xCDE9FF), 0, true}, {Hex(0xF4EEFA), palette::PinkDeep, 0, true},
 };
 
 // A cut stone, a unit wide, its table towards y: the table, which shines, or all around it, where
