@@ -239,9 +239,26 @@ TEST_F(GameDBFiles, ADamagedSectorCostsWhatLiesOnIt) {
             EXPECT_NE(text, "none") << id;
             EXPECT_EQ(Files::Read(LocalPath() + ".damaged"), bytes);
         }
-        EXPECT_TRUE(db->ReplaceState("GameRecordState", Wedding));
-        EXPECT_EQ(StateText(LocalPath(), "GameRecordState"), Wedding);
+        for (const auto& [id, place] : places) {
+            EXPECT_TRUE(db->UpdateState(id, Wedding)) << id;
+            EXPECT_EQ(StateText(LocalPath(), id), Wedding) << id;
+        }
     }
+}
+
+// Saves find their document by an index, which names it once more, without its text.
+TEST_F(GameDBFiles, ADamagedIndexKeepsNothingFromBeingSaved) {
+    const std::string id = "GameRecordState";
+    Start()->UpdateState(id, Wedding);
+    ASSERT_TRUE(DatabaseFiles::Fold(LocalPath()));
+    std::string bytes = Files::Read(LocalPath()).value();
+    std::size_t place = bytes.find(id);
+    while (bytes.at(place + id.size()) == '{') place = bytes.find(id, place + 1);
+    bytes.at(place) = 'X';
+    Files::Write(LocalPath(), bytes);
+    const auto db = Start();
+    EXPECT_EQ(StateText(LocalPath(), id), Wedding);
+    EXPECT_TRUE(db->UpdateState(id, "{}"));
 }
 
 // The server's copy must not yield to the empty document that takes the place of one on that page:

@@ -208,7 +208,7 @@ bool LacksRoom(SQLite::Database& connection) {
 int DatabaseFiles::CheckDBVersion(const std::string& path) {
     try {
         SQLite::Database connection(path, SQLite::OPEN_READWRITE, BusyTimeout);
-        SQLite::Statement check(connection, "PRAGMA quick_check(1)");
+        SQLite::Statement check(connection, "PRAGMA integrity_check(1)");
         if (check.executeStep() && check.getColumn(0).getString() != "ok")
             throw SQLite::Exception(check.getColumn(0).getString(), SQLITE_CORRUPT);
         // Without this table nothing that a player does could be kept.
