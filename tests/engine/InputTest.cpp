@@ -70,6 +70,13 @@ TEST(Input, ShowsEveryTouchFrameByFrame) {
     EXPECT_EQ(Input::PointerPosition(), glm::vec2(80, 80));
 }
 
+TEST(Window, IsHiddenWhereItsScreenCantBeReached) {
+    unsetenv("SDL_VIDEODRIVER");
+    for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "DBUS_SESSION_BUS_ADDRESS"})
+        setenv(name, "none", 1);
+    EXPECT_TRUE(Window({"test"}).IsHidden());
+}
+
 TEST(Input, ReadsTheWindowsEvents) {
     Window window({"test", 1024, 768, true});
     Stage stage;

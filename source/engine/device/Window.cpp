@@ -33,11 +33,9 @@ bool hasContext = false;
                              "draws in software.");
 }
 
-// Whether there is a screen for a window to be on.
+// Whether anything names a screen for a window to be on.
 bool HasDisplay() {
-    if (const char* driver = SDL_getenv("SDL_VIDEODRIVER"))
-        return driver != std::string_view("offscreen");
-    return SDL_getenv("DISPLAY") || SDL_getenv("WAYLAND_DISPLAY");
+    return SDL_getenv("SDL_VIDEODRIVER") || SDL_getenv("DISPLAY") || SDL_getenv("WAYLAND_DISPLAY");
 }
 
 }  // namespace
@@ -65,6 +63,8 @@ Window::Window(const WindowOptions& options)
     : m_hidden(options.hidden || !HasDisplay()), m_handles(std::make_unique<Handles>()) {
     if (m_hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("The window can't be opened");
+    // Also where the screen can't be reached.
+    m_hidden |= SDL_GetCurrentVideoDriver() == std::string_view("offscreen");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
