@@ -26,10 +26,10 @@ protected:
 
     void Suffer(const std::string& request, const GameServer::Rewrite& damage) {
         Device::Get<GameRecordStateModel>()->SetData("veil", ++m_round);
+        const int before = server.CountRequests(request);
         server.SetRewrite([&](const std::string& asked, std::string answer) {
             return asked.starts_with(request) ? damage(asked, std::move(answer)) : answer;
         });
-        const int before = server.CountRequests(request);
         Device::Sync().ResumeConnectionAfterHold();
         EXPECT_TRUE(Device::Until([&] { return server.CountRequests(request) > before; }));
         Device::Wait(1);
