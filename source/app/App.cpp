@@ -141,6 +141,9 @@ EngineOptions App::Options(const fs::path& project, const std::string& level) {
     const char* name = IsScene(level) ? ScenesFolderName : FolderName;
     EngineOptions options;
     options.contentFolders = {project / "content/*", project / "build/content"};
+    options.facts.name = "Wedding Day";
+    options.facts.company = "Sugar Paste";
+    options.facts.bundleId = "com.sugarpaste.weddingday";
     options.facts.shippedFolder = project / "build/content";
     const fs::path data = UserFolder("XDG_DATA_HOME", ".local/share", name);
     options.facts.dataFolder = Writable(data, "XDG_DATA_HOME");

@@ -10,6 +10,8 @@ namespace {
 class UtilityPluginTest : public DeviceTest {};
 
 TEST_F(UtilityPluginTest, KeepsPicturesWhereTheDesktopHasThem) {
+    options.facts.name = "Gown and Cake";
+    Begin();
     const std::filesystem::path& home = files.path;
     files.Add("cake.png", "a picture");
     setenv("HOME", home.c_str(), 1);
@@ -24,7 +26,7 @@ TEST_F(UtilityPluginTest, KeepsPicturesWhereTheDesktopHasThem) {
         {"", home / "Pictures"},
     };
     for (const auto& [notes, folder] : cases) {
-        const std::filesystem::path kept = folder / "Wedding Day" / "cake.png";
+        const std::filesystem::path kept = folder / "Gown and Cake" / "cake.png";
         std::filesystem::remove(kept);
         Files::Write(home / ".config/user-dirs.dirs", notes);
         EXPECT_TRUE(FenuUtilityAndroid::SaveImageToGallery(home / "cake.png", "cake"));

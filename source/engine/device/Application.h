@@ -14,9 +14,7 @@ enum class Platform { Android, IOS, Linux, Windows, MacOS };
 
 // Facts about the running application that a start sets once.
 struct ApplicationFacts {
-    std::string name = "Wedding Day";
-    std::string company = "Sugar Paste";
-    std::string bundleId = "com.sugarpaste.weddingday";
+    std::string name, company, bundleId;
     std::string version = "1.0.0";
     // The game is written for Android and presents itself so unless told otherwise.
     Platform platform = Platform::Android;

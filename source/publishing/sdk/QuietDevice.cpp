@@ -44,8 +44,6 @@ constexpr std::pair<const char*, Fact> Facts[] = {
     {"FenuCommonPlugin.getCurrentLanguage", &ApplicationFacts::language},
 };
 
-constexpr const char* FolderName = "Wedding Day";
-
 // As the desktop has noted it: each language has its own name for that folder, and users move it.
 fs::path FolderOfDesktop(const fs::path& home) {
     constexpr std::string_view Home = "$HOME", Entry = "XDG_PICTURES_DIR=\"";
@@ -63,10 +61,11 @@ fs::path FolderOfDesktop(const fs::path& home) {
 
 // Among the user's own pictures; empty for a user without a home.
 fs::path PicturesFolder() {
+    const std::string& name = Application::Facts().name;
     const char* given = std::getenv("XDG_PICTURES_DIR");
-    if (given && fs::path(given).is_absolute()) return fs::path(given) / FolderName;
+    if (given && fs::path(given).is_absolute()) return fs::path(given) / name;
     const char* home = std::getenv("HOME");
-    return home ? FolderOfDesktop(home) / FolderName : fs::path();
+    return home ? FolderOfDesktop(home) / name : fs::path();
 }
 
 bool KeepPicture(const fs::path& file) {
