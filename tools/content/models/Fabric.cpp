@@ -42,11 +42,11 @@ void Flower(cairo_t* pen, double x, double y, double size, const Colour& petals,
 
 // Folds come closer together towards the waist, which draws a print out: there it is drawn flatter.
 template <class F>
-void Flattened(cairo_t* pen, double y, F draw) {
+void PrintAt(cairo_t* pen, double y, bool folds, F draw) {
     const double down = (y / 4 - SkirtFrom) / (1 - SkirtFrom);
     cairo_save(pen);
     cairo_translate(pen, 0, y);
-    if (down > 0) cairo_scale(pen, 1, 0.3 + 0.6 * down);
+    if (folds && down > 0) cairo_scale(pen, 1, 0.3 + 0.6 * down);
     draw();
     cairo_restore(pen);
 }
@@ -54,7 +54,7 @@ void Flattened(cairo_t* pen, double y, F draw) {
 constexpr Colour Undyed = {1, 1, 1};
 
 // In the weave's own colours, or all in one.
-void Draw(cairo_t* pen, Weave weave, const Colour& cloth, const Colour* print) {
+void Draw(cairo_t* pen, Weave weave, bool folds, const Colour& cloth, const Colour* print) {
     const auto own = [&](const Colour& colour) { return print ? *print : colour; };
     const Colour tint = own(Undyed.Mix(palette::Pink, 0.28f));
     Use(pen, cloth);
@@ -79,7 +79,7 @@ void Draw(cairo_t* pen, Weave weave, const Colour& cloth, const Colour* print) {
             break;
         case Weave::Dots:
             for (int row = 0; row < 16; ++row)
-                Flattened(pen, 0.125 + 0.25 * row, [&] {
+                PrintAt(pen, 0.125 + 0.25 * row, folds, [&] {
                     for (int i = 0; i < 2; ++i)
                         Dot(pen, 0.25 + 0.5 * i + (row % 2) * 0.25, 0, 0.095);
                 });
@@ -112,7 +112,7 @@ void Draw(cairo_t* pen, Weave weave, const Colour& cloth, const Colour* print) {
                 const Colour petals = row % 3 == 0   ? palette::Pink.Mix(Undyed, 0.35f)
                                       : row % 3 == 1 ? palette::Lilac.Mix(Undyed, 0.35f)
                                                      : palette::Pink.Mix(Undyed, 0.1f);
-                Flattened(pen, 0.18 + 0.37 * row, [&] {
+                PrintAt(pen, 0.18 + 0.37 * row, folds, [&] {
                     Flower(pen, row % 2 ? 0.72 : 0.22, 0, 0.105, own(petals),
                            print ? cloth : Colour{1, 0.97f, 0.88f});
                 });
@@ -147,7 +147,7 @@ constexpr glm::vec3 LilacFold = {0.9f, 0.82f, 0.95f}, GreenFold = {0.8f, 0.9f, 0
 std::shared_ptr<const Picture> Make(Weave weave, bool folds, const Colour& cloth,
                                     const Colour* print, const glm::vec3& fold = LilacFold) {
     const auto picture =
-        Picture::Drawn(Width, Height, [&](cairo_t* pen) { Draw(pen, weave, cloth, print); });
+        Picture::Drawn(Width, Height, [&](cairo_t* pen) { Draw(pen, weave, folds, cloth, print); });
     // Where a skirt's folds come together at the waist, a pattern would be drawn out into rays.
     const bool scattered = weave != Weave::Satin && weave != Weave::Pinstripe;
     for (int y = 0; folds && scattered && y < Height; ++y) {
