@@ -252,9 +252,7 @@ TEST_F(GameDBFiles, ADamagedIndexKeepsNothingFromBeingSaved) {
     Start()->UpdateState(id, Wedding);
     ASSERT_TRUE(DatabaseFiles::Fold(LocalPath()));
     std::string bytes = Files::Read(LocalPath()).value();
-    std::size_t place = bytes.find(id);
-    while (bytes.at(place + id.size()) == '{') place = bytes.find(id, place + 1);
-    bytes.at(place) = 'X';
+    bytes.at(bytes.rfind(id)) = 'X';
     Files::Write(LocalPath(), bytes);
     const auto db = Start();
     EXPECT_EQ(StateText(LocalPath(), id), Wedding);

@@ -71,9 +71,8 @@ TEST(Input, ShowsEveryTouchFrameByFrame) {
 }
 
 TEST(Window, IsHiddenWhereItsScreenCantBeReached) {
-    unsetenv("SDL_VIDEODRIVER");
-    for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "DBUS_SESSION_BUS_ADDRESS"})
-        setenv(name, "none", 1);
+    setenv("SDL_VIDEODRIVER", "x11,offscreen", 1);
+    for (const char* name : {"DISPLAY", "DBUS_SESSION_BUS_ADDRESS"}) setenv(name, "none", 1);
     EXPECT_TRUE(Window({"test"}).IsHidden());
 }
 
