@@ -30,7 +30,7 @@ void PromptBubbleController::SetSprite(std::shared_ptr<Sprite> sprite) {
     m_ItemImage->SetSprite(std::move(sprite));
     m_ItemImage->SetNativeSize();
     // A large picture has to fit into the bubble, too.
-    constexpr float Room = 130;
+    constexpr float Room = 115;
     RectTransform& place = m_ItemImage->GetRectTransform();
     const glm::vec2 size = place.GetSize();
     place.SetLocalScale(glm::vec3(std::min(1.0f, Room / std::max({size.x, size.y, 1.0f}))));
