@@ -170,6 +170,33 @@ TEST_F(CakeKitchen, MakesACakeForTheCeremony) {
     EXPECT_EQ(Console::Count(LineKind::Exception), 0) << driver.Console().Text();
 }
 
+TEST_F(CakeKitchen, KeepsDecorationsWhereTheyWerePut) {
+    for (int step = 0; step < 5; ++step) Next();
+    // The finger is over the slice both times, but what it carries lies a little beside it.
+    Carry("Decoration3d_001", {{0, -60}});
+    Carry("Decoration3d_002", {{40, -110}});
+    const Transform& slice = Cake()->CakePiect()->GetTransform();
+    const auto place = [](const char* decoration) -> Transform& {
+        return Driver::Find(decoration).GetTransform();
+    };
+    EXPECT_FALSE(place("cakedesign_decoration_3d_001").IsBelow(slice));
+    EXPECT_TRUE(place("cakedesign_decoration_3d_002").IsBelow(slice));
+
+    const glm::vec3 before = place("cakedesign_decoration_3d_002").GetPosition();
+    for (int tap = 0; tap < 4; ++tap) Player::Tap("cakedesign_decoration_3d_002");
+    EXPECT_EQ(place("cakedesign_decoration_3d_002").GetPosition(), before);
+
+    // Cherries are also taken up between their stems.
+    Player::Drag("Decoration3d_004", "Decoration3d_001");
+    Player::Drag("Decoration3d_007", "Decoration3d_004");
+    Carry("Decoration3d_009", {{-80, -60}});
+    SceneObject::Create("Gap", &place("cakedesign_decoration_3d_009"))
+        .GetTransform()
+        .SetLocalPosition({0, -0.014f, 0.012f});
+    Player::Drag("Gap", "Canvas_UI/Back");
+    EXPECT_FALSE(World::Find("cakedesign_decoration_3d_009"));
+}
+
 TEST_F(CakeKitchen, GoesBackStepByStep) {
     const CakeCategory steps[] = {CakeCategory::Shape,  CakeCategory::Frosting,
                                   CakeCategory::Patten, CakeCategory::Ribbon,

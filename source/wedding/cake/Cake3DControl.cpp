@@ -38,7 +38,7 @@ RayHit Cake3DControl::GetRaycastHit() const {
 }
 
 bool Cake3DControl::IsTouchPiece() const {
-    for (const RayHit& hit : FNCollider::GetHitList(Input::PointerPosition())) {
+    for (const RayHit& hit : FNCollider::GetHitList(CarriedPoint())) {
         if (hit.collider == m_Collider_01) return false;
         if (hit.collider == m_Collider_02) return true;
     }

@@ -16,7 +16,7 @@ public:
     static glm::vec2 CarriedPoint();
     // Where what is carried would touch the cake.
     RayHit GetRaycastHit() const;
-    // The finger is on the slice, rather than on the rest of the cake.
+    // What is carried is on the slice, rather than on the rest of the cake.
     bool IsTouchPiece() const;
     bool IsTouch() const;
     // Puts a carried model where it touches the cake; false, and before the camera, where it

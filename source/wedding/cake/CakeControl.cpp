@@ -250,7 +250,6 @@ void CakeControl::OnSceneDown(FingerGesture down) {
     m_HoldingFinger = down.finger;
     if (IsOverPanel(down.position) || !m_EnableTouch) return;
     m_DecorationCollider = CakeDecorationCollider::GetTouchDecoration();
-    if (m_DecorationCollider) m_DecorationCollider->move();
     if (CakeData::CurCategory() == CakeCategory::Ribbon) TakeRibbon();
 }
 

@@ -1,6 +1,8 @@
 #include "wedding/cake/CakeDecorationCollider.h"
 
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/MeshCollider.h"
+#include "engine/render/Mesh.h"
 #include "game/utilities/FNCollider.h"
 #include "wedding/cake/Cake3DControl.h"
 #include "wedding/cake/CakeControl.h"
@@ -9,7 +11,12 @@
 namespace game {
 
 void CakeDecorationCollider::OnCreate() {
-    GetObject().AddComponent<MeshCollider>();
+    const auto mesh = GetObject().AddComponent<MeshCollider>().GetMesh();
+    if (!mesh) return;
+    // Also between the stems of cherries. A larger one would take its neighbours' touches.
+    auto& middle = GetObject().AddComponent<BoxCollider>();
+    middle.SetCenter(mesh->GetBounds().Center());
+    middle.SetSize(mesh->GetBounds().Size() * 0.5f);
 }
 
 Ref<CakeDecorationCollider> CakeDecorationCollider::GetTouchDecoration() {
