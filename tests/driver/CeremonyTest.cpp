@@ -19,10 +19,12 @@
 #include "support/Player.h"
 #include "wedding/cake/CakeControl.h"
 #include "wedding/cake/CakeData.h"
+#include "wedding/cake/CakeItemInfo.h"
 #include "wedding/ceremony/BindRingOnBride.h"
 #include "wedding/ceremony/FlowerGirlScreenControl.h"
 #include "wedding/ceremony/SelectRingScreenControl.h"
 #include "wedding/ceremony/VenueCategory.h"
+#include "wedding/ceremony/WeddingBindCake.h"
 #include "wedding/ceremony/WeddingCeremonySceneManager.h"
 
 using namespace engine;
@@ -198,6 +200,23 @@ TEST_F(Ceremony, HasTheCakeThatThePlayerMade) {
     ASSERT_TRUE(driver.Enters(GameSceneID::Map));
     EXPECT_FALSE(cake);
     EXPECT_FALSE(CakeData::Instance().Cake());
+}
+
+// What lay higher would hang in the air before their faces.
+TEST_F(Ceremony, ServesTheLowestTierWithItsDecorations) {
+    const auto cake = FNLoad::Load<CakeControl>("SceneCakeControl", nullptr);
+    cake->SetShape(5);
+    Transform& slice = cake->CakePiect()->GetTransform();
+    const std::string rose = CakeItemInfo::GetDecorationName(1);
+    for (const float height : {0.1f, 0.25f})
+        FNLoad::LoadSceneObject(rose, &slice, glm::vec3(0, height, 0.2f));
+    const auto plates = FNLoad::Load<WeddingBindCake>("eatcake", nullptr);
+    plates->BindCake(slice.GetObject());
+    std::vector<float> heights;
+    for (const auto& part : plates->GetComponentsInChildren<Transform>())
+        if (part->GetName() == rose.substr(rose.find('/') + 1))
+            heights.push_back(part->GetLocalPosition().y);
+    EXPECT_EQ(heights, std::vector<float>(4, 0.1f));
 }
 
 TEST_F(Ceremony, HasAllThatItOffers) {

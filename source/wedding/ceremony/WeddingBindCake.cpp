@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/object/World.h"
-#include "engine/render/Renderer.h"
+#include "engine/render/MeshRenderer.h"
 #include "presentation/views/GameView.h"
 
 namespace game {
@@ -47,10 +47,16 @@ void WeddingBindCake::Serve(const SceneObject& slice, const Ref<Transform>& anch
                clean = copy.GetComponentsInChildren<Renderer>(true);
     for (std::size_t i = 0; i < std::min(painted.size(), clean.size()); ++i)
         clean[i]->SetMaterials(painted[i]->GetSharedMaterials());
-    // Of a high cake they eat the lowest tier.
-    const std::vector<Transform*> tiers = copy.GetTransform().GetChildren();
-    for (Transform* tier : tiers)
-        if (!tier->GetObject().GetName().ends_with('1')) tier->GetObject().Destroy();
+    // Of a high cake they eat the lowest tier, with the decorations that lie on it.
+    const auto lowest = copy.GetTransform().Find("Slice1")->GetComponent<MeshRenderer>();
+    const float top = lowest->GetMesh()->GetBounds().max.y;
+    const std::vector<Transform*> parts = copy.GetTransform().GetChildren();
+    for (Transform* part : parts) {
+        const std::string& name = part->GetObject().GetName();
+        const bool isEaten =
+            name.starts_with("Slice") ? name.ends_with('1') : part->GetLocalPosition().y <= top;
+        if (!isEaten) part->GetObject().Destroy();
+    }
     copy.GetTransform().SetLocalPosition(glm::vec3(0));
     copy.GetTransform().SetLocalAngles(glm::vec3(0));
     Transform& holder = SceneObject::Create("Bite", &copy.GetTransform()).GetTransform();
