@@ -182,6 +182,7 @@ void FNCharacterDress::Follow(const std::vector<FNDressItemData>& before,
     };
     const std::vector<FNDressItemData> worn = GetDressData(), basic = BasicItems(m_type);
     const auto isAsBefore = [&](DressCategory category) {
+        if (std::ranges::count(inTheMaking, category)) return false;
         const std::string now = in(worn, category), then = in(before, category);
         return now == then || (then.empty() && now == in(basic, category));
     };

@@ -39,7 +39,7 @@ public:
     // From a saved outfit: its items, and the basic ones where it has none.
     void SetDress(const std::vector<FNDressItemData>& items);
     // Takes over what has changed between two saved outfits. What was put on in the place of the
-    // earlier one's items since then stays.
+    // earlier one's items since then stays, and so do the categories in the making.
     void Follow(const std::vector<FNDressItemData>& before,
                 const std::vector<FNDressItemData>& after);
     // The basic items where nothing is worn in their place.
@@ -69,6 +69,8 @@ public:
     void UpdateBindBone();
 
     Ref<FNCharacterBody> body;
+    // What a scene works on, as long as it does.
+    std::vector<DressCategory> inTheMaking;
 
 private:
     struct Worn {

@@ -19,6 +19,7 @@
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/FNSceneBase.h"
 #include "game/scenes/GameMainController.h"
+#include "game/utilities/GameServices.h"
 #include "support/FullDisk.h"
 #include "support/Player.h"
 #include "wardrobe/dressup/DressPlayerItemButton.h"
@@ -144,9 +145,10 @@ TEST_F(GownDesign, LeadsFromTheFirstMeasureToAGownThatStays) {
 
 TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     ASSERT_TRUE(driver.Arrives("CoverPage"));
-    Dress()->AddDress({DressType::Bridge, Veil, 2, 1});
-    const FNDressItemData veil = Dress()->GetDressItem(Veil);
-    ASSERT_EQ(veil.itemIndex, 2);
+    const FNDressItemData veil(DressType::Bridge, Veil, 2, 1);
+    Dress()->AddDress(veil);
+    const auto characters = World::FindComponent<FNCharacterManager>();
+    characters->SaveCharacterDress(*characters->MainCharacter);
     // The first visit, left early, counts.
     ASSERT_TRUE(driver.Enters(GameSceneID::GownDesign));
     EXPECT_EQ(Dress()->GetDressItem(Veil), FNDressItemData());
@@ -256,6 +258,47 @@ TEST_F(GownDesign, KeepsGownsThatWaitedForRoom) {
     disk.reset();
     EXPECT_EQ(GownDesignData::Instance().dressDataList, all);
     EXPECT_EQ(pictures(), 4);
+}
+
+// The bride's outfit on her other tablet reaches this one at any moment.
+TEST_F(GownDesign, OutlastsAnOutfitFromElsewhere) {
+    const auto receive = [](const std::vector<FNDressItemData>& outfit) {
+        DressSave saved;
+        saved.Set(GameCharacterID::Bridge, outfit);
+        FindGameService<GameRecordStateModel>()->SetData("dress_save", saved.Write());
+        FindGameService<SyncStatesSignal>()->Dispatch({GameRecordData().GetStateName()});
+    };
+    const auto bridal = [](DressCategory category, int number) {
+        return FNDressItemData(DressType::Bridge, category, number, 1);
+    };
+    ASSERT_TRUE(driver.Arrives("CoverPage"));
+    ASSERT_TRUE(ChoosesFabric(2));
+    receive({bridal(DressCategory::Dress, 3), bridal(Veil, 2), bridal(Shoes, 4)});
+    EXPECT_EQ(Dress()->GetDressItem(Shoes).itemIndex, 4);
+    EXPECT_EQ(Dress()->GetDressItem(Veil), FNDressItemData());
+    for (int steps = 0; steps < 3; ++steps) Tap("Next");
+    const GownDesignDressData gown = GownDesignData::Instance().curDress;
+    EXPECT_EQ(std::pair(gown.topItemData.itemIndex, gown.bottomItemData.itemIndex),
+              std::pair(5, 3));
+    ASSERT_TRUE(driver.Arrives("Dress_Bridegroom"));
+    EXPECT_EQ(Dress()->GetDressItem(Veil).itemIndex, 2);
+
+    // Later it takes her gown off, which she can put on again, or throw away in what she wears now.
+    const auto loseGown = [&] {
+        receive({bridal(Veil, 2)});
+        receive({bridal(DressCategory::Dress, 4), bridal(Veil, 2)});
+        Player::Wait(0.3f);
+    };
+    ASSERT_TRUE(driver.Enters(GameSceneID::Dress_Bride));
+    Player::Wait(1);
+    loseGown();
+    EXPECT_EQ(Dress()->GetDressItem(Top), FNDressItemData());
+    Choose(Wardrobe, 1);
+    EXPECT_EQ(Dress()->GetDressItem(Top), gown.topItemData);
+    loseGown();
+    Player::Tap("DressPanel/Items/Grid/bride_playerdesign_001_color_001/Delete");
+    EXPECT_TRUE(GownDesignData::Instance().dressDataList.empty());
+    EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress).itemIndex, 4);
 }
 
 TEST_F(GownDesign, TakesThePictureOfABrideWhoStandsStill) {

@@ -50,7 +50,8 @@ void DressUIControl::LoadPlayerItemList() {
         const auto button = CreatePlayerItemButton(gown, place, picture);
         if (!button) continue;
         button->SetUnSelected();
-        if (gown == gowns.curDress) MarkGown(*button);
+        if (m_CharacterControl && gowns.IsWorn(gown, *m_CharacterControl->Dress()))
+            MarkGown(*button);
     }
     m_ItemScroll->InitSize();
     m_ItemScroll->SetGridEnable(true);
@@ -76,7 +77,7 @@ void DressUIControl::OnDesignItemClick(DressPlayerItemButton& button) {
     WeddingBookPopup::HadSceneFinished = true;
     GownDesignData& gowns = GownDesignData::Instance();
     const GownDesignDressData gown = button.Gown();
-    if (!m_CharacterControl || gown == gowns.curDress) return;
+    if (!m_CharacterControl || gowns.IsWorn(gown, *m_CharacterControl->Dress())) return;
     MarkGown(button);
     WearGown(gown);
     gowns.curDress = gown;

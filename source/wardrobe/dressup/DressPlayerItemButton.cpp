@@ -77,7 +77,7 @@ void DressPlayerItemButton::OnDelete(FNButton&) {
     const GownDesignDressData gown = dressData;
     gowns.DeleteDesignData(gown);
     const Ref<FNCharacterControl> bride = m_CharacterMgr->MainCharacter;
-    if (bride && gown == gowns.curDress) {
+    if (bride && gowns.IsWorn(gown, *bride->Dress())) {
         bride->Dress()->RemoveAllDress(DressCategory::Hair);
         bride->Dress()->AddBasic();
         m_CharacterMgr->SaveCharacterDress(*bride);

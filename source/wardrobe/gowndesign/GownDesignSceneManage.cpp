@@ -1,7 +1,6 @@
 #include "wardrobe/gowndesign/GownDesignSceneManage.h"
 
 #include <cmath>
-#include <utility>
 
 #include "album/CharacterSnapshotControl.h"
 #include "album/WeddingScoreData.h"
@@ -91,13 +90,8 @@ void GownDesignSceneManage::PlaceBride(const glm::vec3& place) {
 void GownDesignSceneManage::InitDress() {
     using enum DressCategory;
     const Ref<FNCharacterDress> dress = Bride()->Dress();
-    m_Finery = dress->GetDressData();
-    std::erase_if(m_Finery, [](const FNDressItemData& item) {
-        return item.category != Bouquets && item.category != Gloves && item.category != Veil;
-    });
-    for (DressCategory category :
-         {Top, Bottom, Belt, Sleeve, Corsage, Dress, Bouquets, Gloves, Veil})
-        dress->RemoveDress(category);
+    dress->inTheMaking = {Top, Bottom, Belt, Sleeve, Corsage, Dress, Bouquets, Gloves, Veil};
+    for (DressCategory category : dress->inTheMaking) dress->RemoveDress(category);
     GownDesignData& design = GownDesignData::Instance();
     design.recordTopData = {DressType::GownDesign, Top, 0, 1};
     design.recordBottomData = {DressType::GownDesign, Bottom, 0, 1};
@@ -105,9 +99,12 @@ void GownDesignSceneManage::InitDress() {
     dress->AddDress(design.recordBottomData);
 }
 
+// What she took off for the design, or has chosen on another device since then.
 void GownDesignSceneManage::PutFineryBack() {
-    for (const FNDressItemData& item : std::exchange(m_Finery, {}))
-        Bride()->Dress()->AddDress(item);
+    using enum DressCategory;
+    for (const FNDressItemData& item : m_CharacterManager->GetDressData(GameCharacterID::Bridge))
+        if (item.category == Bouquets || item.category == Gloves || item.category == Veil)
+            Bride()->Dress()->AddDress(item);
 }
 
 void GownDesignSceneManage::OnLoadingFinished() {
@@ -254,7 +251,10 @@ void GownDesignSceneManage::PlayEnd() {
         bride->Dress()->AddDress(FNDressItemData(DressType::Bridge, DressCategory::Dress, 1, 1));
         design.curDress = {};
     }
-    if (bride) PutFineryBack();
+    if (bride) {
+        PutFineryBack();
+        bride->Dress()->inTheMaking.clear();
+    }
     FNSceneBase::PlayEnd();
 }
 

@@ -63,8 +63,6 @@ private:
 
     Ref<SceneObject> m_RotateArrow;
     GownDesignDressData m_Gown;
-    // What she took off for the design, and wears again afterwards.
-    std::vector<FNDressItemData> m_Finery;
     glm::vec3 recordRotate{0};
     bool isEnd = false;
     bool m_IsOnUI1 = false, m_IsOnUI2 = false;

@@ -95,6 +95,10 @@ int GownDesignData::NewIconIndex() const {
     return index;
 }
 
+bool GownDesignData::IsWorn(const GownDesignDressData& gown, const FNCharacterDress& bride) const {
+    return gown == curDress && bride.GetDressItem(DressCategory::Top) == gown.topItemData;
+}
+
 bool GownDesignData::IsFinished(GownDesignStepType step) const {
     return std::count(finishStepList.begin(), finishStepList.end(), step) > 0;
 }

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "characters/FNCharacterDress.h"
 #include "wardrobe/gowns/GownDesignDressData.h"
 #include "wardrobe/gowns/GownDesignSignals.h"
 
@@ -26,8 +27,10 @@ public:
     static constexpr std::size_t MostGowns = 10;
 
     std::vector<GownDesignDressData> dressDataList;  // the newest first
-    // The one that the bride wears; an empty one when she wears none.
+    // The one that the bride was dressed in last; an empty one when she has put on a dress since.
     GownDesignDressData curDress;
+    // Whether she still wears it: an outfit from another device may have taken it off.
+    bool IsWorn(const GownDesignDressData& gown, const FNCharacterDress& bride) const;
     // The design that is being made: its fabric, its top and bottom, and the steps that are done.
     int curTexId = 0, curColorId = 0;
     FNDressItemData recordTopData, recordBottomData;
