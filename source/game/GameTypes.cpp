@@ -34,7 +34,6 @@
 #include "game/popups/FenuUIPopupView.h"
 #include "game/popups/GameCheckListItem.h"
 #include "game/popups/GameCheckPopupView.h"
-#include "game/popups/GameGenericDialogBackButtonProcess.h"
 #include "game/popups/GameShowRateUsCommand.h"
 #include "game/progress/GameJumpScore.h"
 #include "game/progress/GameProcessBarManager.h"
@@ -86,7 +85,6 @@ void AddPopupTypes() {
     Types::Add<FenuUIPopupView>();
     Types::Add<GameCheckListItem>();
     Types::Add<GameCheckPopupView>();
-    Types::Add<GameGenericDialogBackButtonProcess>();
     Types::Add<FNTestButton>();
     Types::Add<FNTestPopup>();
 }

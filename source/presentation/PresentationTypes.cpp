@@ -26,6 +26,7 @@
 #include "presentation/lists/ViewToggle.h"
 #include "presentation/modals/AnimatorModalView.h"
 #include "presentation/modals/BackButtonService.h"
+#include "presentation/modals/GameGenericDialogBackButtonProcess.h"
 #include "presentation/modals/GameModalView.h"
 #include "presentation/modals/GeneralDialogService.h"
 #include "presentation/modals/InnerPopUpOpenClose.h"
@@ -60,6 +61,7 @@ void AddModalTypes() {
     Types::Add<BaseModalView>();
     Types::Add<GameModalView>();
     Types::Add<UGuiGeneralDialog>();
+    Types::Add<GameGenericDialogBackButtonProcess>();
     Types::Add<InnerPopUpOpenClose>();
 }
 

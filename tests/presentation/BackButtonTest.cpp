@@ -72,9 +72,9 @@ TEST_F(BackButtonTest, APressGoesToOneReceiver) {
 // A press closes the uppermost modal and nothing else.
 TEST_F(BackButtonTest, APressClosesOneModal) {
     Add("Scene");
-    const auto showDialog = [this] {
+    const auto showDialog = [this](int frames = 15) {
         kernel->GeneralDialog()->Show({}, true, false, false);
-        Step(15);
+        Step(frames);
     };
     showDialog();
     const Ref<SceneObject> lower = World::Find("GenericDialog");
@@ -83,6 +83,14 @@ TEST_F(BackButtonTest, APressClosesOneModal) {
     EXPECT_EQ(Press(), "");  // while it closes
     Step(15);
     EXPECT_TRUE(lower && lower->IsActive());
+
+    // Also one that is still opening, and nothing is left of it that would take another press.
+    for (int frames : {0, 1, 6}) {
+        showDialog(frames);
+        EXPECT_EQ(Press(), "");
+        EXPECT_EQ(Seen(), "#GenericDialog") << frames;
+        EXPECT_TRUE(lower && lower->IsActive());
+    }
 
     // The hidden one is no receiver, even if the one above doesn't care.
     const auto deaf = std::make_shared<AppModalHandle>("Deaf");

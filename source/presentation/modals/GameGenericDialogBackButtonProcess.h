@@ -5,7 +5,8 @@
 
 namespace game {
 
-// The back key closes the general dialog like its close button does.
+// The back key closes the general dialog like its close button does, also while it is still
+// opening: the modal itself listens only from then on.
 class GameGenericDialogBackButtonProcess : public GameView, public IBackButtonListener {
 public:
     void Inject(Injector& injector) override;

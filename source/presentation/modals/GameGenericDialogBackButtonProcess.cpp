@@ -1,4 +1,4 @@
-#include "game/popups/GameGenericDialogBackButtonProcess.h"
+#include "presentation/modals/GameGenericDialogBackButtonProcess.h"
 
 #include "engine/ioc/Injector.h"
 #include "presentation/modals/UGuiGeneralDialog.h"
@@ -19,9 +19,10 @@ void GameGenericDialogBackButtonProcess::UnSubscribeFromBackButtonEvent() {
 }
 
 bool GameGenericDialogBackButtonProcess::HandleBackButtonPress() {
-    const Ref<UGuiGeneralDialog> dialog = GetComponent<UGuiGeneralDialog>();
-    if (dialog) dialog->OnCloseClick();
-    return !!dialog;
+    const Ref<UGuiGeneralDialog> dialog = IsActive() ? GetComponent<UGuiGeneralDialog>() : nullptr;
+    if (!dialog) return false;
+    dialog->OnCloseClick();  // may end it at once
+    return true;
 }
 
 }  // namespace game
