@@ -34,7 +34,7 @@ constexpr const char* Slow = R"({"rect": {},
     "children": [{"name": "Window", "rect": {}}]})";
 
 // Modals by letter: A to D have no animation, S and T have, H closes at the beginning of its
-// opening and I at its end, X has no template.
+// opening and I at its end, X has no template, and Y not even a name for one.
 class ModalTest : public ModalFixture {
 protected:
     ModalTest() {
@@ -80,7 +80,7 @@ protected:
         ModalHandlePtr& handle = handles[name];
         if (!handle) {
             handle = std::make_shared<AppModalHandle>(
-                std::string(1, name),
+                name == 'Y' ? "" : std::string(1, name),
                 name == sign ? IModalMaskType::Masked : IModalMaskType::NonMasked);
             handle->CloseCompleteEvent().Add(
                 [this, name](const ModalHandlePtr&) { ended += name; });
@@ -111,6 +111,7 @@ TEST_F(ModalTest, EveryModalMakesRoomAndReturnsInItsTurn) {
         {"added while it is there", "A=#A A.o=#A B.o=#B A.o=#B -B=#A -A=", "BA"},
         {"closed twice", "A=#A B.o=#B -B=#A -B=#A -A= -A=", "BA"},
         {"without a template", "X= A=#A X.o=#A X=#A B=#A -A=#B -B=", "XXAXB"},
+        {"without a name", "Y= A=#A Y.o=#A -A=", "YYA"},
         {"closed in its opening", "H= I= A=#A H.o=#A I.os=#A H=#A B=#A -A=#B", "HIHIAHB"},
         {"destroyed by others", "A=#A B.o=#B !B=#A C=#A !A=#C !C=", "BAC"},
         {"destroyed in the background", "A=#A B.os=#AB !A=#B -B=", "AB"},
@@ -147,7 +148,8 @@ TEST_F(ModalTest, EveryModalMakesRoomAndReturnsInItsTurn) {
 TEST_F(ModalTest, AnObjectOfTheLevelIsLentOrCopied) {
     SceneObject& home = SceneObject::Create("Home");
     SceneObject& panel = SceneObject::CreateRect("Panel", &home.GetTransform());
-    panel.AddComponent<AppModalView>();
+    int closed = 0;
+    panel.AddComponent<AppModalView>().CloseCompleteEvent().Add([&closed] { ++closed; });
     panel.GetTransform().SetLocalPosition({3, 4, 0});
     const auto show = [&] {
         return manager->Add(std::make_shared<AppModalHandle>(&panel), true, false);
@@ -182,6 +184,8 @@ TEST_F(ModalTest, AnObjectOfTheLevelIsLentOrCopied) {
     EXPECT_EQ(Seen(), "#Panel");
     last->Close();
     EXPECT_FALSE(lent);
+    Step(1);
+    EXPECT_EQ(closed, 2);
 }
 
 TEST_F(ModalTest, TheGeneralDialogShowsItsDataAndTakesOneClick) {

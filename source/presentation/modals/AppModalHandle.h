@@ -49,7 +49,9 @@ protected:
 
 private:
     void Init();
-    bool IsUsingExistingSceneObject() const { return prefabPath.empty(); }
+    bool IsUsingExistingSceneObject() const {
+        return std::holds_alternative<Ref<SceneObject>>(prefab);
+    }
     bool IsCached() const;
     Ref<game::AppModalView> GetViewFromCache();
     Ref<game::AppModalView> CreateView();

@@ -5,13 +5,14 @@ namespace game {
 // Whoever waits for the end must not wait for ever.
 void AppModalView::OnDestroy() {
     _state = States::Closed;
-    m_closeComplete.Invoke();
+    if (!m_hasClosed) m_closeComplete.Invoke();
 }
 
 void AppModalView::Open() {
     if (_state == States::Opening || _state == States::Open) return;
     GetObject().SetActive(true);
     _state = States::Opening;
+    m_hasClosed = false;
     m_open.Invoke();
     // A listener may have closed it.
     if (_state == States::Opening) OnOpen();
@@ -34,6 +35,7 @@ void AppModalView::Close() {
 
 void AppModalView::OnCloseComplete() {
     _state = States::Closed;
+    m_hasClosed = true;
     _isInBackground = false;
     GetObject().SetActive(false);
     m_closeComplete.Invoke();

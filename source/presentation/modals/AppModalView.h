@@ -41,6 +41,7 @@ private:
     Event<> m_open, m_openComplete, m_closeComplete;
     States _state = States::Closed;
     bool _isInBackground = false;
+    bool m_hasClosed = false;  // since it was last opened
 };
 
 }  // namespace game
