@@ -18,8 +18,20 @@ namespace {
 
 class EndlessExit : public SceneExit {};
 
+// Has its work to do at each start, also when an earlier switch came to nothing.
+class Farewell : public SceneExit {
+    void OnActivate() override {
+        EXPECT_FALSE(done);
+        done = true;
+    }
+};
+
 Routine Endless() {
     while (true) co_yield NextFrame;
+}
+
+Routine Slow() {
+    co_yield Seconds(0.5f);
 }
 
 Routine Broken() {
@@ -31,7 +43,8 @@ class SceneSwitchTest : public ModalFixture {
 protected:
     SceneSwitchTest() {
         Types::Add<EndlessExit>();
-        WriteLevel("Home", "");
+        Types::Add<Farewell>();
+        WriteLevel("Home", R"(, {"type": "Farewell"})");
         WriteLevel("Stuck", R"(, {"type": "EndlessExit"})");
         WriteLevel("Shop", "");
         WriteLevel("Garden", "");
@@ -134,6 +147,22 @@ TEST_F(SceneSwitchTest, TheGameGoesOnAfterEveryKindOfLoad) {
              scenes->SwitchScene("Nowhere");
          },
          "Shop", "out:Home loaded:Shop in:Shop "},
+        {"one in line gives up, and the next one comes", "Home",
+         [&] {
+             LoadWithin(-1, "Shop", Slow);
+             Step(2);
+             LoadWithin(0.1f, "Stuck", Slow);
+             Step(6);
+             scenes->SwitchScene("Garden");
+         },
+         "Garden", "out:Home loaded:Shop out:Shop in:Shop loaded:Garden in:Garden "},
+        {"the effect goes in the middle", "Home",
+         [&] {
+             scenes->SwitchScene("Shop");
+             Step(2);
+             World::FindComponent<SceneTransition>()->GetObject().Destroy();
+         },
+         "Shop", "loaded:Shop "},
         {"the camera goes in the middle", "Home",
          [&] {
              scenes->SwitchScene("Shop");
@@ -161,6 +190,7 @@ TEST_F(SceneSwitchTest, TheGameGoesOnAfterEveryKindOfLoad) {
             EXPECT_EQ(events, expected);
             EXPECT_EQ(scenes->PendingLoad(), "");
             EXPECT_FALSE(World::FindComponent<SceneTransition>(true));
+            EXPECT_FALSE(World::Find("Eye_clone"));
             ASSERT_TRUE(Camera::Main());
             EXPECT_FALSE(Camera::Main()->GetTarget());
 

@@ -10,6 +10,7 @@ RoutineFactory SceneExit::ExitSequence() {
 
 Routine SceneExit::RunExitSequence() {
     active = true;
+    done = false;  // the scene may have stayed after an earlier start
     OnActivate();
     while (!done) co_yield NextFrame;
 }

@@ -45,10 +45,14 @@ bool SceneLoaderTask::TakeSlot(std::string_view what, std::shared_ptr<ISceneLoad
 }
 
 Routine SceneLoaderTask::WaitFor(std::shared_ptr<ISceneLoaderTask> earlier) {
-    if (!earlier) co_return;
-    Log.Notice("{}: waiting on loader {}...", Name(), earlier->Name());
-    while (!TaskStateExtensions::IsDone(earlier->State())) co_yield NextFrame;
-    Log.Notice("{}: waiting on loader {} done!", Name(), earlier->Name());
+    if (earlier) {
+        Log.Notice("{}: waiting on loader {}...", Name(), earlier->Name());
+        while (!TaskStateExtensions::IsDone(earlier->State())) co_yield NextFrame;
+        Log.Notice("{}: waiting on loader {} done!", Name(), earlier->Name());
+    }
+    // The earlier one may have given up its own wait.
+    while (m_sceneManager->IsLoading()) co_yield NextFrame;
+    m_sceneManager->SetLoadingTask(Self(this));
 }
 
 Routine SceneLoaderTask::Controller() {

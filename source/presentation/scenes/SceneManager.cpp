@@ -81,6 +81,11 @@ std::string SceneManager::PendingLoad() const {
     return m_pendingLoad ? m_pendingLoad->SceneName() : "";
 }
 
+bool SceneManager::IsLoading() const {
+    const auto task = m_loading.lock();
+    return task && !TaskStateExtensions::IsDone(task->State());
+}
+
 void SceneManager::HookTransition(Ref<SceneTransition> transition) {
     if (!transition) return;
     transition->StartTransitionOut().Add(this, &SceneManager::OnStartOut);

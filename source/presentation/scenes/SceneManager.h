@@ -48,6 +48,9 @@ public:
     void SetPendingLoadTask(std::shared_ptr<ISceneLoaderTask> task) {
         m_pendingLoad = std::move(task);
     }
+    // The one that is past its wait: others may have come and gone in the line behind it.
+    void SetLoadingTask(const std::shared_ptr<ISceneLoaderTask>& task) { m_loading = task; }
+    bool IsLoading() const;
     // Passes the stages of a transition on.
     void HookTransition(Ref<SceneTransition> transition);
     void UnhookTransition(Ref<SceneTransition> transition);
@@ -70,6 +73,7 @@ private:
     std::map<std::string, std::string> m_mapping;
     bool m_hasScene = false;
     std::shared_ptr<ISceneLoaderTask> m_pendingLoad;
+    std::weak_ptr<ISceneLoaderTask> m_loading;
     std::vector<TaskPtr> m_loadActions;
     SceneEvent m_sceneRequested, m_sceneLoadStarted, m_sceneLoaded, m_transitionOutStarted,
         m_transitionOutEnded, m_transitionInStarted, m_transitionInEnded;

@@ -71,6 +71,7 @@ private:
 class ShaderSceneTransition : public SceneTransition {
 public:
     void Describe(Fields& fields) override;
+    void OnDestroy() override { RemoveCameras(); }
 
     std::shared_ptr<Material> material;
     std::string targetCameraName = "<unknown>";
