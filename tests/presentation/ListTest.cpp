@@ -21,6 +21,7 @@ public:
 };
 class ToggleCards : public ToggleViewList<Card, std::string> {};
 class GoToggleCards : public GoToggleViewList<Card, std::string> {};
+class AnyViews : public GenericViewList<Component, std::string> {};
 
 class ListTest : public ModalFixture {
 protected:
@@ -90,6 +91,12 @@ TEST_F(ListTest, MakesAnItemForEachPieceOfData) {
     EXPECT_TRUE(Saw("AddItem Blank missing component Card"));
     EXPECT_TRUE(Saw("LoadPrefab cannot find prefab Missing"));
     EXPECT_TRUE(Saw("AddItemGo missing prefab"));
+
+    // Items of any class get their data as well.
+    auto& views = SceneObject::Create("Views").AddComponent<AnyViews>();
+    views.LoadPrefab("Other");
+    views.SetItems({"a", "b"});
+    EXPECT_EQ(views.GetItemIndexById("b"), 1);
 }
 
 TEST_F(ListTest, TogglesTellWhichItemIsSelected) {

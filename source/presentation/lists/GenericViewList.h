@@ -95,6 +95,12 @@ protected:
     int IndexOf(const SceneObject& object) const;
 
 private:
+    // In a list of any components, the place that every object has is the last choice.
+    static Item FindItem(const SceneObject& object) {
+        for (const Item& item : object.GetComponents<TItemView>())
+            if (!item.template As<Transform>()) return item;
+        return object.GetComponent<TItemView>();
+    }
     // Items that go together with their list.
     void ReportLast();
 
@@ -114,7 +120,7 @@ void GenericViewList<V, D, I>::OnCreate() {
     if (!m_items.empty()) return;
     std::erase(gameObjectList, nullptr);
     for (const Ref<SceneObject>& object : gameObjectList) {
-        m_items.push_back(object->GetComponent<V>());
+        m_items.push_back(FindItem(*object));
         OnItemAdded(m_items.back(), *object);
     }
 }
@@ -139,7 +145,7 @@ template <class V, class D, class I>
 Ref<V> GenericViewList<V, D, I>::AddItem() {
     const Ref<SceneObject> object = AddItemGo();
     if (!object) return nullptr;
-    const Item item = object->template GetComponent<V>();
+    const Item item = FindItem(*object);
     if (!item) {
         CoreLogger::LogError("GenericViewList",
                              "AddItem " + object->GetName() + " missing component " + NameOf<V>());
