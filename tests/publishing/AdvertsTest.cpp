@@ -2,6 +2,10 @@
 
 #include "engine/device/Application.h"
 #include "engine/ioc/Context.h"
+#include "engine/object/Operations.h"
+#include "engine/object/Template.h"
+#include "engine/object/World.h"
+#include "engine/resource/Resources.h"
 #include "kernel/ioc/BaseContext.h"
 #include "publishing/DeviceFixture.h"
 #include "publishing/ads/DravoBannerAdsProvider.h"
@@ -10,12 +14,22 @@
 namespace game {
 namespace {
 
-class Owner : public Component {};
+class Owner : public Component {
+public:
+    void Offer(Operations& operations) override { operations("Hear", this, &Owner::Hear); }
+    void Hear(bool watched) { heard += watched ? "+" : "-"; }
+    std::string heard;
+};
 
 // A provider whose signals belong to the test.
 class RewardedAdsTest : public DeviceTest {
 protected:
     RewardedAdsTest() {
+        Types::Add<Owner>();
+        files.Add("Level.template.json", R"({"components": [{"type": "Owner"},
+            {"type": "DravoRewardedAdsComponent", "OnClosed": [{"object": ".", "call": "Hear"}]}]})");
+        options.contentFolders = {files.path};
+        Begin();
         device->Tell("RewardedAds.isAdReady", true);
         device->Tell("RewardedAds.showAd", true);
         Start();
@@ -43,6 +57,8 @@ protected:
 
 // One reward for one video, never two, and none lost.
 TEST_F(RewardedAdsTest, PayOnceForEachVideo) {
+    const SceneObject& level = World::Instantiate(*Resources::Load<Template>("Level"));
+    Step();
     Ask("a");
     EXPECT_EQ(Told(), "");
     Close(true);
@@ -50,6 +66,7 @@ TEST_F(RewardedAdsTest, PayOnceForEachVideo) {
     Ask("b");
     Close(false);
     EXPECT_EQ(Told(), "b- ");
+    EXPECT_EQ(level.GetComponent<Owner>()->heard, "+-");
 
     // Two fast taps: the video pays the second.
     Ask("c");

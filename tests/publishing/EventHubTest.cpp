@@ -71,6 +71,7 @@ TEST_F(EventHubTest, TurnsReportsIntoEvents) {
         {"OnRemoteConsentModeReady", R"({"consentFormType": "any"})", "ANY"},
         {"OnRemoteConsentModeReady", "[]", "NONE"},
         {"OnPermissionsRequestResult", "a;true;b;False;c", "a=true, b=false"},
+        {"OnPermissionsRequestResult", "a;true;b;", "a=true, b=false"},
         // A video's close and its result come in any order, once each.
         {"OnRewardedAdShouldReward", "", ""},
         {"OnRewardedAdDidClose", "", "loud, rewarded"},

@@ -1,6 +1,5 @@
 #include "publishing/ads/RewardedAdsViews.h"
 
-#include "core/utilities/TextOf.h"
 #include "engine/ioc/Injector.h"
 #include "engine/ui/Button.h"
 #include "presentation/sound/SoundMapping.h"
@@ -69,7 +68,7 @@ void DravoRewardedAdsComponent::OnFirstFrame() {
     hub->onRewardedAdWillShowEvent.Add(this, run(OnShown));
     hub->onRewardedAdDidClosedWithResultEvent.Add(this, [this](bool watched) {
         for (Call call : std::vector(OnClosed)) {
-            call.value = TextOf(watched);
+            call.value = watched ? "true" : "false";
             call.Run();
         }
     });

@@ -18,7 +18,7 @@ Owned<AndroidPermissionsWrapper>& TheInstance() {
 
 PermissionAnswers PermissionAnswers::Parse(const std::string& message) {
     PermissionAnswers answers;
-    std::istringstream stream(message);
+    std::istringstream stream(message + ';');  // so that an empty last flag is one as well
     for (std::string name, flag;
          std::getline(stream, name, ';') && std::getline(stream, flag, ';');) {
         answers.permissions.push_back(name);

@@ -226,6 +226,7 @@ void DravoUtils::DirectoryCopy(const fs::path& sourceDirName, const fs::path& de
         throw fs::filesystem_error(
             "Source directory does not exist or could not be found: " + sourceDirName.string(),
             std::make_error_code(std::errc::no_such_file_or_directory));
+    fs::create_directories(destDirName);
     fs::copy(sourceDirName, destDirName,
              copySubDirs ? fs::copy_options::recursive : fs::copy_options::none);
 }
