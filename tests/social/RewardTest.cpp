@@ -30,6 +30,9 @@ protected:
 
 // Each kind of sequence, claimed at the given times.
 TEST_F(RewardTest, FollowsItsSequence) {
+    SetRows("reward_config", {{"once", R"("rewardType":2,"delayType":1,"delays":[200000000])"}});
+    SetRows("reward_item_config",
+            {{"one", R"("rewardConfigId":"once","rewards":[{"key":"hard","value":1}])"}});
     const struct {
         const char* reward;
         std::vector<std::pair<const char*, const char*>> claims;  // when, and what it gave
@@ -43,6 +46,8 @@ TEST_F(RewardTest, FollowsItsSequence) {
           {"2026-05-01T16:00:00Z", "gift_box 1"},
           {"2026-05-01T17:00:00Z", "soft 10"},
           {"2026-05-01T18:00:00Z", ""}}},
+        // A wait of many lives.
+        {"once", {{"2026-05-01T10:00:00Z", "hard 1"}, {"2027-05-01T10:00:00Z", ""}}},
         // A calendar skips the days that were missed, counted to the morning at six.
         {"countdown",
          {{"2026-05-01T10:00:00Z", "soft 10"},

@@ -38,8 +38,10 @@ bool RewardService::VerifyDelayPassed(const std::string& rewardConfigId) const {
     if (!rewardStateModel->GetLastReward(rewardConfigId)) return true;
     const auto delay = rewardStateModel->NextDelay(rewardConfigId);
     if (!delay) return true;
-    const auto elapsed = serverTime->GetLocalTime() -
-                         serverTime->ToLocal(rewardStateModel->GetLastRewardedDate(rewardConfigId));
+    // In microseconds, a delay from a table can be more than a number holds.
+    const duration<double> elapsed =
+        serverTime->GetLocalTime() -
+        serverTime->ToLocal(rewardStateModel->GetLastRewardedDate(rewardConfigId));
     switch (rewardConfigModel->GetDelayType(rewardConfigId)) {
         case DelayType::Hours:
             return elapsed >= hours(*delay);
@@ -62,8 +64,9 @@ bool RewardService::TimeForConsecutiveRewardPassed(const std::string& rewardConf
     const auto delay = rewardStateModel->NextDelay(rewardConfigId);
     if (!delay) return false;
     const Date last = serverTime->ToLocal(rewardStateModel->GetLastRewardedDate(rewardConfigId));
-    return serverTime->GetDateStart(serverTime->GetLocalTime()) - serverTime->GetDateStart(last) >
-           std::chrono::days(*delay);
+    const std::chrono::duration<double> elapsed =
+        serverTime->GetDateStart(serverTime->GetLocalTime()) - serverTime->GetDateStart(last);
+    return elapsed > std::chrono::days(*delay);
 }
 
 void RewardService::UpdateConsecutiveStatus(const std::string& rewardConfigId) {

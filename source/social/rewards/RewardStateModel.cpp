@@ -157,10 +157,10 @@ int RewardStateModel::RewardSkip(const std::string& rewardConfigId) const {
     }
     const bool isDaily = rewardConfigModel->GetDelayType(rewardConfigId) == DelayType::Days;
     const Date now = serverTime->GetLocalTime();
-    const auto passed = (isDaily ? ServerTime::GetDateStart(now) : now) -
-                        ServerTime::ToLocal(GetLastRewardedDate(rewardConfigId));
-    const auto span = isDaily ? Date::duration(days(delays[0])) : Date::duration(hours(delays[0]));
-    return span.count() > 0 ? Saturate(std::max<std::int64_t>(passed / span, 1)) : 1;
+    const duration<double> passed = (isDaily ? ServerTime::GetDateStart(now) : now) -
+                                    ServerTime::ToLocal(GetLastRewardedDate(rewardConfigId));
+    const duration<double> span = isDaily ? days(delays[0]) : hours(delays[0]);
+    return span.count() > 0 ? Saturate(static_cast<std::int64_t>(std::max(passed / span, 1.0))) : 1;
 }
 
 bool RewardStateModel::ClaimReward(const std::string& rewardConfigId,
