@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/device/Application.h"
+#include "engine/input/Input.h"
 #include "engine/ioc/Injector.h"
 #include "engine/object/Template.h"
 #include "engine/object/World.h"
@@ -178,7 +179,7 @@ void GameMainController::SetCurrentSwitch(Ref<SceneSwitchControl> control) {
 }
 
 bool GameMainController::IsUITouched() const {
-    return EventSystem::IsPointerOver();
+    return !!EventSystem::Hit(Input::PointerPosition());
 }
 
 void GameMainController::SetCommonMaskAlpha(float alpha) {
