@@ -6,14 +6,13 @@ namespace {
 struct Row {
     const char* model;
     const char* body;
-    const char* name;
 };
 
 const Row& RowOf(GameCharacterID id) {
-    static constexpr Row none = {"player_templates", "", "none"};
-    static constexpr Row bride = {"player_templates", "bridge_001", "Jack"};
-    static constexpr Row groom = {"groom_templates", "", "Cooper"};
-    static constexpr Row girl = {"flowergirl_templates", "", "Lucy"};
+    static constexpr Row none = {"player_templates", ""};
+    static constexpr Row bride = {"player_templates", "bridge_001"};
+    static constexpr Row groom = {"groom_templates", ""};
+    static constexpr Row girl = {"flowergirl_templates", ""};
     switch (id) {
         case GameCharacterID::Bridge:
             return bride;
@@ -37,7 +36,7 @@ std::string GameCharacterIDExtensions::GetBodyName(GameCharacterID id) {
 }
 
 std::string GameCharacterIDExtensions::GetCharterName(GameCharacterID id) {
-    return RowOf(id).name;
+    return id == GameCharacterID::None ? "none" : FNEnum::Get(id);
 }
 
 }  // namespace game

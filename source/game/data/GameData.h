@@ -13,12 +13,19 @@
 #include "game/data/FNDressItemData.h"
 #include "game/data/PhoneMsg.h"
 #include "game/data/SceneProcessData.h"
+#include "game/utilities/FNEnum.h"
 
 namespace game {
 
 class GameRecordStateModel;
 
 enum class GameCharacterID { None = 0, Bridge = 1, Bridgroom = 2, Flowergirl = 3 };
+template <>
+inline constexpr auto EnumDescs<GameCharacterID> = std::array{
+    EnumDesc<GameCharacterID>{GameCharacterID::Bridge, {"Jack"}},
+    EnumDesc<GameCharacterID>{GameCharacterID::Bridgroom, {"Cooper"}},
+    EnumDesc<GameCharacterID>{GameCharacterID::Flowergirl, {"Lucy"}},
+};
 enum class GameCharacterTypes { None = 0, Ada = 1, Bella = 2, Kelly = 3, Regina = 4 };
 enum class RoleMegaTypes { None = 0, Head = 1, Eyecolor = 2, Eyebrow = 3, Eyelash = 4, Body = 5 };
 
