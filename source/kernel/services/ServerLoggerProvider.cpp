@@ -148,7 +148,6 @@ void ServerLoggerProvider::Connect() {
     m_connection->socket.Close();
     m_connection->isHeld = false;
     CoreLogger::LogDebug(Module, "creating socket...");
-    CoreLogger::LogInfo(Module, "socket created");
     ServerAddress server;
     try {
         server = GetServerAddress();
@@ -157,8 +156,10 @@ void ServerLoggerProvider::Connect() {
     }
     CoreLogger::LogInfo(Module, "server is in " + server.ToString());
     // A connection that takes longer than a line may take would hold up the start of the game.
+    const bool isConnected = m_connection->socket.Connect(server.ip, server.port, sendTimeout);
+    if (isConnected) CoreLogger::LogInfo(Module, "socket created");
     m_connection->isHeld = true;
-    if (!m_connection->socket.Connect(server.ip, server.port, sendTimeout))
+    if (!isConnected)
         return Fail("failed to connect to socket: nobody answers at " + server.ToString());
     for (const std::string& module : CoreLogger::Modules())
         if (!m_connection->socket.Send(

@@ -23,6 +23,7 @@ void ServiceButtonView::OnClick() {
     Console::Log(std::string(LogName()) + ".OnClick");
     soundManager->PlaySound(SoundMapping::Map()->GeneralButtonClick, SoundLayer::Main, false);
     if (!networkCheck->HasInternetConnection()) return networkCheck->ShowNoConnectionPopup();
+    OnConnected();
     if (socialService->IsAuthenticated()) return RequestScreen();
     socialService->Authenticate();
     if (Application::Facts().platform == Platform::IOS) networkCheck->ShowNoSocialServicePopup();

@@ -19,6 +19,7 @@ public:
 
 protected:
     virtual const char* LogName() const = 0;
+    virtual void OnConnected() {}
     virtual void RequestScreen() = 0;
 
 private:
@@ -33,6 +34,7 @@ public:
 
 protected:
     const char* LogName() const override { return "LeaderBoardButton"; }
+    void OnConnected() override { Console::Log("PassedConnectionCheck"); }
     void RequestScreen() override;
 
 private:

@@ -64,7 +64,9 @@ public:
     bool HasProfileImage() const {
         return _data.profileImage && !_data.profileImage->value.empty();
     }
-    std::optional<AssetData> GetProfileImage() const { return _data.profileImage; }
+    std::optional<AssetData> GetProfileImage() const {
+        return HasProfileImage() ? _data.profileImage : std::nullopt;
+    }
     // Takes addresses of pictures only.
     bool SetProfileImage(const AssetData& image);
 

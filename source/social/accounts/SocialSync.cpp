@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "core/document/NumberText.h"
+#include "core/logging/CoreLogger.h"
 #include "core/logging/Masked.h"
 #include "core/utilities/StringExtensions.h"
 #include "core/utilities/TextOf.h"
@@ -59,6 +60,7 @@ void SocialSync::Init() {
     Console::Log("SocialSync.Init");
     _connectionHandler = MakeOwned<ConnectionHandler>();
     _connectionHandler->Init(gameDB);
+    CoreLogger::RegisterModule("SocialSync");
 }
 
 void SocialSync::Send(RequestType type, ConnectionHandler::Callback callback,
