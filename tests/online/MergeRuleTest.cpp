@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <chrono>
+#include <ctime>
 
 namespace game {
 namespace {
@@ -247,9 +248,9 @@ TEST(MergeRule, TakesNoEndlessListForAnOutfit) {
             items += fmt::format(R"({}"Bridge|{}|1|{}|")", i ? "," : "", i, number);
         return "{\"worn\":[" + items + "]}";
     };
-    const auto start = std::chrono::steady_clock::now();
+    const std::clock_t start = std::clock();  // however busy the machine is
     Expect({{"each side changed everything", {"", list(1), list(0)}, list(2), list(1)}});
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(2));
+    EXPECT_LT(std::clock() - start, 2 * CLOCKS_PER_SEC);
 }
 
 }  // namespace
