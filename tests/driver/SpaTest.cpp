@@ -252,6 +252,19 @@ TEST(Spa, EntersTheStepThatWasChosenLast) {
     EXPECT_TRUE(steps[2]->InSelected);
     EXPECT_EQ(spa.Finished(), 1);
 
+    // Its tools work also where the strip was still on its way to her nose.
+    Player::Tap(steps[3]->GetObject());
+    ASSERT_TRUE(spa.HasTool("Strip"));
+    Player::Drag("Strip", glm::vec2(500, 500));
+    Player::Tap(steps[5]->GetObject());
+    ASSERT_TRUE(spa.HasTool("Roller"));
+    const auto face = [] {
+        return SpaData::CharacterControl()->MainPaintKit().TargetTexture()->GetPixels();
+    };
+    const std::vector<Color32> before = face();
+    spa.Rub("Roller", {SpaData::Instance().m_PouchData.PosData().front()});
+    EXPECT_TRUE(face() != before) << "The roller wipes nothing.";
+
     Player::Tap("Back");
     EXPECT_TRUE(driver.Until([] { return Levels::CurrentName() == "Map"; }));
     EXPECT_FLOAT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::Spa), 1 / 8.0f);

@@ -147,8 +147,10 @@ void SpaCharacterControl::SetEraser(int layer, float size) {
 }
 
 void SpaCharacterControl::EraseTextures(SpaCategory category) {
+    const FenuMakeupCanvasLayer* current = m_MainPaintKit->CurrentCanvasLayer();
     m_MainPaintKit->SetCurrentCanvasLayer(SpaCategoryExtensions::GetPaintLayer(category));
     m_MainPaintKit->ResetCurrentLayer();
+    if (current) m_MainPaintKit->SetCurrentCanvasLayer(current->LayerId);
 }
 
 void SpaCharacterControl::SetEyeOpenEnable(bool enable) {

@@ -32,7 +32,7 @@ public:
     void InitPimple();
     void InitPouch();
     void InitConcealer();
-    // Clears the layer of a step from the face.
+    // Clears the layer of a step from the face. Another step's tools may be at work meanwhile.
     void EraseTextures(SpaCategory category);
 
     void SetEyeOpenEnable(bool enable);
