@@ -7,6 +7,7 @@
 #include "engine/object/DateText.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Canvas.h"
 #include "game/analytics/FNBehavior.h"
 #include "game/audio/FNSound.h"
 #include "game/record/GameRecordStateModel.h"
@@ -79,7 +80,7 @@ float WeddingBookPopup::Show() {
     for (const Ref<FNButton>& button : GetComponentsInChildren<FNButton>()) ShowPicture(*button);
     if (!m_albumButton) return FNPopupView::Show();
     GetTransform().SetLocalScale(glm::vec3(0.05f));
-    GetTransform().SetPosition(m_albumButton->GetTransform().GetPosition());
+    GetTransform().SetPosition(ButtonPlace());
     GetObject().SetActive(true);
     Tweens::Scale(GetObject(), glm::vec3(1), MoveSeconds).SetIgnoreTimeScale();
     Tweens::Move(GetObject(), m_place, MoveSeconds).SetIgnoreTimeScale();
@@ -91,9 +92,14 @@ float WeddingBookPopup::Hide() {
     if (!m_albumButton) return FNPopupView::Hide();
     Tweens::Cancel(GetObject());
     Tweens::Scale(GetObject(), glm::vec3(0), MoveSeconds).SetIgnoreTimeScale();
-    Tweens::Move(GetObject(), m_albumButton->GetTransform().GetPosition(), MoveSeconds)
-        .SetIgnoreTimeScale();
+    Tweens::Move(GetObject(), ButtonPlace(), MoveSeconds).SetIgnoreTimeScale();
     return MoveSeconds;
+}
+
+glm::vec3 WeddingBookPopup::ButtonPlace() const {
+    const Transform& map = m_albumButton->GetComponentInParent<Canvas>()->GetTransform();
+    const glm::vec2 place(map.ToLocal(m_albumButton->GetTransform().GetPosition()));
+    return GetComponentInParent<Canvas>()->GetTransform().ToWorld({place, 0});
 }
 
 void WeddingBookPopup::ShowPicture(FNButton& button) {
@@ -127,6 +133,8 @@ void WeddingBookPopup::DropIn(Image& picture) {
 }
 
 void WeddingBookPopup::OnButtonClick(FNButton& button) {
+    // On its way its pages pass under the finger that opened it.
+    if (GetTransform().GetLocalScale().x < 1) return;
     if (const Page* page = FindPage(button)) m_chosen = page->scene;
     ClosePopup();
 }

@@ -31,6 +31,8 @@ protected:
 private:
     void ShowPicture(FNButton& button);
     static void DropIn(Image& picture);
+    // Of the album button, on the popups' canvas: the map's lies elsewhere in the world.
+    glm::vec3 ButtonPlace() const;
 
     Ref<WeddingBookPopupCloseSignal> CloseSingnal;
     Ref<GameRecordStateModel> m_record;

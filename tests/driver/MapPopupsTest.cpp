@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <glm/geometric.hpp>
+
 #include "driver/Driver.h"
+#include "engine/device/Application.h"
 #include "engine/object/Levels.h"
 #include "engine/object/World.h"
 #include "engine/ui/Image.h"
@@ -44,6 +47,14 @@ protected:
         driver.Step(30);
     }
 
+    // Past the guided first steps.
+    void EnterMap() {
+        for (const char* key : {"InvitationCardShown", "first_guide_step_001_finished",
+                                "first_guide_step_002_finished", "first_guide_step_003_finished"})
+            GameMainController::Record()->SetData(key, true);
+        ASSERT_TRUE(driver.Enters(GameSceneID::Map));
+    }
+
     Driver driver;
 };
 
@@ -77,12 +88,9 @@ TEST_F(MapPopups, TellWhatTheParentThinksOfRatings) {
 
 // A device without a store has no page to open. The question comes on the map, after some scenes.
 TEST_F(MapPopups, LeaveTheMapToTheChildAfterTheHeart) {
-    for (const char* key : {"InvitationCardShown", "first_guide_step_001_finished",
-                            "first_guide_step_002_finished", "first_guide_step_003_finished"})
-        GameMainController::Record()->SetData(key, true);
     for (const GameSceneID scene : {GameSceneID::Spa, GameSceneID::MakeUp, GameSceneID::GownDesign})
         GameData::Instance().AddRateusSceneList(scene);
-    ASSERT_TRUE(driver.Enters(GameSceneID::Map));
+    EnterMap();
     ASSERT_TRUE(driver.Until([] { return !!World::Find("RateUsPopup/Window/Sure"); }));
     driver.Step(30);
     Player::Tap("RateUsPopup/Window/Sure");
@@ -90,6 +98,27 @@ TEST_F(MapPopups, LeaveTheMapToTheChildAfterTheHeart) {
     EXPECT_FALSE(GameMainController::Instance()->isPopupShowing());
     EXPECT_FALSE(driver.Console().Have("Opening http"));
     Player::Tap("Spa/Touch");
+    EXPECT_TRUE(driver.Arrives("Spa"));
+}
+
+TEST_F(MapPopups, BringTheAlbumOutOfItsButtonAndBack) {
+    EnterMap();
+    const glm::vec2 button = Player::Place("TopRight/Album").pixel;
+    const auto isAtButton = [&] {
+        const auto width = static_cast<float>(Application::ScreenWidth());
+        return glm::distance(Player::Place("WeddingBookPopup").pixel, button) < width / 10;
+    };
+    Player::Tap("TopRight/Album");
+    driver.Step(2);
+    EXPECT_TRUE(isAtButton());
+    driver.Step(5);
+    Player::Tap("WeddingBookPopup/Book/Spa/Picture");
+    driver.Step(30);
+    ASSERT_TRUE(World::Find("WeddingBookPopup")) << "A page was chosen on its way.";
+    EXPECT_FALSE(isAtButton());
+    Player::Tap("WeddingBookPopup/Book/Spa/Picture");
+    driver.Step(12);
+    EXPECT_TRUE(isAtButton());
     EXPECT_TRUE(driver.Arrives("Spa"));
 }
 
