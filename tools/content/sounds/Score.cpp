@@ -212,7 +212,7 @@ void Sing(Loop& loop, const Tune::Part& part, double start, double eighth, std::
 
 }  // namespace
 
-Samples PlayEffect(const std::vector<std::string>& tones) {
+Samples PlayEffect(const std::vector<std::string>& tones, bool loops) {
     Samples result;
     float peak = EffectPeak;
     for (const std::string& text : tones) {
@@ -233,6 +233,12 @@ Samples PlayEffect(const std::vector<std::string>& tones) {
         result.values.resize(std::max(result.values.size(), first + tone.size()), 0);
         for (std::size_t i = 0; i < tone.size(); ++i)
             result.values[first + i] += tone[i] * static_cast<float>(facts["vol"]);
+    }
+    if (loops) {
+        const std::size_t length = result.values.size() * 3 / 5;
+        for (std::size_t i = length; i < result.values.size(); ++i)
+            result.values[i - length] += result.values[i];
+        result.values.resize(length);
     }
     Level(result, peak);
     return result;

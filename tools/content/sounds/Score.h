@@ -6,7 +6,8 @@
 #include "Ogg.h"
 
 // An effect, written as tones one after the other: "bell c6 at=0.05 for=0.4 vol=0.5 to=e6".
-Samples PlayEffect(const std::vector<std::string>& tones);
+// One that loops has no seam: its last two fifths, in which tones fade, lie over its start.
+Samples PlayEffect(const std::vector<std::string>& tones, bool loops);
 
 // A piece of music that loops without a seam.
 struct Tune {

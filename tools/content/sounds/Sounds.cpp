@@ -80,7 +80,8 @@ void AddSounds(Recipes& recipes) {
     for (const Entry& entry : ReadEntries("effects.txt"))
         recipes.push_back({"Sounds/" + entry.heading.at(0) + ".ogg", Text(entry),
                            [entry](const fs::path& target) {
-                               WriteOgg(target, PlayEffect(entry.lines), 0.25f);
+                               const bool loops = entry.heading.back() == "loop";
+                               WriteOgg(target, PlayEffect(entry.lines, loops), 0.25f);
                            }});
     for (const Entry& entry : ReadEntries("tunes.txt"))
         recipes.push_back({"Sounds/" + entry.heading.at(0) + ".ogg", Text(entry),
