@@ -123,6 +123,7 @@ TEST_F(Makeup, PaintsWhereTheToolGoesAndCountsIt) {
         {"cheek", "_MainTex", {0.66f, 0.63f}, false},
     };
     SitDown();
+    EXPECT_FALSE(Bride().Animation()->CurrAnimData()->Audio.empty()) << "Her greeting is cut off.";
     for (const auto& one : cases) {
         SCOPED_TRACE(one.category);
         Open(one.category);

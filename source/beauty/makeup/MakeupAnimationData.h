@@ -19,7 +19,9 @@ private:
     std::vector<AnimationPtr> m_PoseData{GameData::Instance().CA_Makeup_face_hi,
                                          GameData::Instance().CA_Makeup_face_look,
                                          GameData::Instance().CA_Makeup_face_happysee};
-    int random_count = 0;  // stand-by clips until the next pose
+    // Stand-by clips until the next pose. The first list comes with a clip of its own, which would
+    // cut a greeting off.
+    int random_count = 1;
     bool _skip_pos = false;
 };
 
