@@ -14,6 +14,7 @@
 #include "game/utilities/GameServices.h"
 #include "kernel/ioc/ContextBindings.h"
 #include "kernel/services/IRateUsService.h"
+#include "presentation/sound/SoundManager.h"
 #include "support/Player.h"
 #include "wedding/map/MapGiftButton.h"
 
@@ -128,6 +129,8 @@ TEST_F(MapPopups, OpenAGiftOnceAndDarkenTheGroundAgain) {
         driver.Step(30);
         const float alpha = MaskAlpha();
         Player::Tap("SettingsModal/Window/Close");
+        EXPECT_TRUE(FindGameService<SoundManager>()->IsClipPlaying("Sounds/1.01", SoundLayer::Main))
+            << "It closes silently.";
         driver.Step(30);
         return alpha;
     };
