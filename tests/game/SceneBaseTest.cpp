@@ -210,6 +210,21 @@ TEST_F(SceneBaseTest, CountsInTheRecordThatThereIs) {
     EXPECT_FALSE(FNBehavior::FirstFlowFinished());
     FNBehavior::AddDoneNumber();
     EXPECT_EQ(GameMainController::Record()->GetInt("UB_DoneNumber"), 8);
+
+    // A number that none of ours can be ends nothing.
+    const struct {
+        std::string number;
+        float asFloat;
+    } cases[] = {{"4.5", 4.5f}, {"99999999999", 99999999999.0f}, {std::string(45, '9'), 0}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.number);
+        FindGameService<IGameDB>()->UpdateState(
+            "GameRecordState", R"({"SaveStr": "{\"UB_DoneNumber\": )" + one.number + "}\"}");
+        Tell<SyncStatesSignal>(std::vector<std::string>{"GameRecordState"});
+        EXPECT_EQ(GameMainController::Record()->GetFloat("UB_DoneNumber"), one.asFloat);
+        FNBehavior::AddDoneNumber();
+        EXPECT_EQ(GameMainController::Record()->GetInt("UB_DoneNumber"), 1);
+    }
 }
 
 // A game that was left muted begins so, and has its music when the sound is turned on.

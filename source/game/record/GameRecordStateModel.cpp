@@ -1,5 +1,6 @@
 #include "game/record/GameRecordStateModel.h"
 
+#include "core/document/NumberText.h"
 #include "engine/device/Guard.h"
 #include "game/record/FenuCurrentBundleVersion.h"
 
@@ -80,12 +81,14 @@ bool GameRecordStateModel::GetBool(const std::string& key) {
 
 int GameRecordStateModel::GetInt(const std::string& key) {
     const DataElement value = JsData()[key];
-    return value.GetDataType() == DataType::Number ? value.ToInt() : 0;
+    if (value.GetDataType() != DataType::Number) return 0;
+    return ParseInt(value.ToString()).value_or(0);
 }
 
 float GameRecordStateModel::GetFloat(const std::string& key) {
     const DataElement value = JsData()[key];
-    return value.GetDataType() == DataType::Number ? value.ToFloat() : 0;
+    if (value.GetDataType() != DataType::Number) return 0;
+    return ParseFloat(value.ToString()).value_or(0);
 }
 
 std::string GameRecordStateModel::GetString(const std::string& key) {

@@ -59,7 +59,7 @@ public:
     void SetCharacterRecordText(const std::string& json) { Store(_data.characterRecordData, json); }
 
     // The bag. A value replaces an earlier one under its key, of whatever kind that was; a missing
-    // key reads as false, 0 or an empty text.
+    // key reads as false, 0 or an empty text, and a number that the type can't hold as 0.
     const DataElement& JsData();
     void SetData(const std::string& key, bool value) { Put(key, value); }
     void SetData(const std::string& key, int value) { Put(key, std::int64_t{value}); }
