@@ -209,7 +209,6 @@ TEST_F(EconomyTest, SellsItemsPacksAndUpgrades) {
 // The disk may fill up with the price or with the goods, and that may end the transaction.
 TEST_F(EconomyTest, SellsNothingThatCannotBeStored) {
     AddRows("item_config", {{"box", R"("itemType":2,"costs":[{"key":"soft","value":100}])"}});
-    SetPossessions("soft 150", "box 1");
     Listen<UpdateCurrencySignal>("have");
     Listen<RewardItemBoughtSignal>("reward");
     const auto buy = [this] {
@@ -227,6 +226,7 @@ TEST_F(EconomyTest, SellsNothingThatCannotBeStored) {
     for (const char* document : {"currencyState", "inventoryState"})
         for (const char* end : {"ABORT", "ROLLBACK"}) {
             SCOPED_TRACE(fmt::format("{} {}", document, end));
+            SetPossessions("soft 150", "box 1");
             change(
                 fmt::format("CREATE TRIGGER full BEFORE UPDATE ON state "
                             "WHEN NEW.state_id = '{}' BEGIN SELECT RAISE({}, 'full'); END",
@@ -236,11 +236,17 @@ TEST_F(EconomyTest, SellsNothingThatCannotBeStored) {
             EXPECT_EQ(Get<CurrencyStateModel>()->GetCurrencyAmount("soft"), 150);
             EXPECT_EQ(Get<InventoryStateModel>()->GetQuantity("box"), 1);
             EXPECT_EQ(StoredCurrencies() + ", " + StoredItems(), "soft 150, box 1");
+
+            // What she earns meanwhile is hers all the same.
+            Get<CurrencyStateModel>()->IncreaseCurrency(CurrenciesType::soft, 5);
+            Get<InventoryStateModel>()->IncreaseQuantity("box", 3);
+            EXPECT_EQ(buy(), Error);
+            EXPECT_EQ(signals, "");
             change("DROP TRIGGER full");
+            EXPECT_EQ(buy(), Success);
+            EXPECT_EQ(signals, "have soft 55; reward box");
+            EXPECT_EQ(StoredCurrencies() + ", " + StoredItems(), "soft 55, box 5");
         }
-    EXPECT_EQ(buy(), Success);
-    EXPECT_EQ(signals, "have soft 50; reward box");
-    EXPECT_EQ(StoredCurrencies() + ", " + StoredItems(), "soft 50, box 2");
 }
 
 TEST_F(EconomyTest, KnowsWhetherThereIsAnythingToBuy) {

@@ -26,6 +26,9 @@ Promise<BuyItemResult> StoreManager::BuyItemGroup(const std::string& itemGroupId
 }
 
 Promise<BuyItemResult> StoreManager::Whole(const std::function<BuyItemResultCode()>& purchase) {
+    // One that fails takes back whatever isn't saved: that must be no more than its own.
+    if (!currencyStateModel->SaveWaiting() || !inventoryStateModel->SaveWaiting())
+        return Promise<BuyItemResult>::Resolved({Error});
     BuyItemResultCode result = Error;
     m_boughtReward.reset();
     bool isBegun = false;

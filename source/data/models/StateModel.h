@@ -44,12 +44,14 @@ public:
     bool Save() { return SaveAs(Change::New); }
     // For what was only put right in _data. To a sync it counts as changed when it was, unless
     // there was no room for news until now.
-    bool SaveCorrection() { return SaveAs(_unsaved); }
+    bool SaveCorrection() { return SaveAs(_unsaved.value_or(Change::Correction)); }
+    // Saves what is waiting for room. False when there still is none.
+    bool SaveWaiting() { return !_unsaved || SaveAs(*_unsaved); }
 
     // Takes back what couldn't be saved: the document is again the stored one.
     void Revert() {
         Unsaved::Remove(_data.GetStateName());
-        _unsaved = Change::Correction;
+        _unsaved.reset();
         _stored = StateReading::Failed;
         Load();
         PerformAfterSync();
@@ -77,7 +79,7 @@ private:
     bool SaveAs(Change change) {
         const std::string name = _data.GetStateName();
         const bool isSaved = TrySave(change);
-        _unsaved = isSaved ? Change::Correction : change;
+        _unsaved = isSaved ? std::nullopt : std::optional(change);
         if (isSaved)
             Unsaved::Remove(name);
         else
@@ -134,7 +136,7 @@ private:
         }
     }
 
-    Change _unsaved = Change::Correction;  // the most that is waiting for room
+    std::optional<Change> _unsaved;  // the most that is waiting for room
     // How the document in _data was read.
     StateReading _stored = StateReading::Failed;
 };
