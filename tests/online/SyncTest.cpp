@@ -236,6 +236,42 @@ TEST_F(SyncTest, KeepsWhatCouldNotBeSaved) {
               (Json{{"gown", "tulle"}, {"veil", "long"}}));
 }
 
+// One value that no document of ours can hold costs neither her nor her other tablet the rest.
+TEST_F(SyncTest, TakesWhatFitsOfADocument) {
+    const auto record = [] { return Device::Get<GameRecordStateModel>(); };
+    StartDevice(first);
+    record()->SetHomeGiftOpened(3);
+    ASSERT_TRUE(Device::Connects());
+    const std::int64_t player = PlayerId();
+    ASSERT_TRUE(Sends());
+    Json odd = server.Document(player, "GameRecordState");
+    odd["homeGiftOpened"] = 4.5;
+    odd["durationTime"] = 99999999999;
+    odd["homeGiftUsed"] = 2;
+    odd["SaveStr"] = R"({"gown":"silk"})";
+    const auto shows = [&](int homeGiftOpened) {
+        EXPECT_TRUE(Device::Until([&] { return record()->GetString("gown") == "silk"; }));
+        ASSERT_TRUE(Sends());
+        const Json sent = server.Document(player, "GameRecordState");
+        EXPECT_EQ(record()->HomeGiftOpened(), homeGiftOpened);
+        EXPECT_EQ(record()->HomeGiftUsed(), 2);
+        EXPECT_EQ(sent["homeGiftOpened"], homeGiftOpened);
+        EXPECT_EQ(sent["durationTime"], 0);
+        EXPECT_EQ(sent["homeGiftUsed"], 2);
+        EXPECT_EQ(sent["SaveStr"], odd["SaveStr"]);
+    };
+    server.SetDocument(player, "GameRecordState", odd);
+    shows(3);
+
+    // Nor does she get another player's value for it.
+    StartDevice(second);
+    ASSERT_TRUE(Device::Connects());
+    record()->SetHomeGiftOpened(9);
+    server.SetDocument(player, "GameRecordState", odd);
+    ASSERT_TRUE(Adopts(player));
+    shows(0);
+}
+
 TEST_F(SyncTest, StartsAlsoWithoutAnAnswer) {
     const struct {
         Trouble trouble;

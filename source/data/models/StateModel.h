@@ -4,11 +4,13 @@
 #include <exception>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "core/document/JsonText.h"
 #include "core/logging/Masked.h"
 #include "data/database/IGameDB.h"
+#include "data/database/PlayerInfoService.h"
 #include "data/models/SyncSignals.h"
 #include "engine/device/Console.h"
 #include "engine/ioc/Injector.h"
@@ -30,6 +32,7 @@ public:
 
     virtual void Init() {
         _class = ClassName();
+        _player = PlayerInfoService().PlayerId();
         Console::Log("Name is " + _class);
         _gameDB->RegisterState(T());
         Load();
@@ -78,6 +81,7 @@ private:
 
     bool SaveAs(Change change) {
         const std::string name = _data.GetStateName();
+        _player = PlayerInfoService().PlayerId();
         const bool isSaved = TrySave(change);
         _unsaved = isSaved ? std::nullopt : std::optional(change);
         if (isSaved)
@@ -109,8 +113,14 @@ private:
     void OnStateSync(const std::vector<std::string>& affectedStateIds) {
         if (!std::count(affectedStateIds.begin(), affectedStateIds.end(), T().GetStateName()))
             return;
-        // What doesn't fit takes nothing away: the document as it was goes back to the server.
-        if (Read() == StateReading::Unreadable && _stored == StateReading::Done) Save();
+        const std::string before = std::exchange(_player, PlayerInfoService().PlayerId());
+        if (Read() == StateReading::Unreadable && _stored == StateReading::Done) {
+            // A value that doesn't fit stays as it was, and goes back to the server so, unless it
+            // was another player's. The first login makes nobody another player.
+            if (before != "0" && before != _player) _data = T();
+            _gameDB->LoadState(_data);
+            Save();
+        }
         PerformAfterSync();
     }
 
@@ -137,6 +147,7 @@ private:
     }
 
     std::optional<Change> _unsaved;  // the most that is waiting for room
+    std::string _player;             // whose document is in _data
     // How the document in _data was read.
     StateReading _stored = StateReading::Failed;
 };
