@@ -242,11 +242,11 @@ void Painting(cairo_t* pen, int number) {
             SetInk(pen, palette::Sun);
             FillStar(pen, x, y + 0.02, 0.14);
             FillStar(pen, x - 0.15, y - 0.12, 0.06);
-            FillStar(pen, x + 0.12, y - 0.13, 0.05);
+            FillStar(pen, x, y - 0.19, 0.05);
             break;
         case 3:
             FillFlower(pen, x, y, 0.13, palette::Pink);
-            FillFlower(pen, x - 0.16, y - 0.14, 0.07, palette::PinkPale);
+            FillFlower(pen, x - 0.1, y - 0.19, 0.07, palette::PinkPale);
             break;
         case 4:  // a butterfly
             cairo_save(pen);
@@ -274,7 +274,7 @@ void Painting(cairo_t* pen, int number) {
             mirrored([&] {
                 SetInk(pen, palette::Sky);
                 for (int i = 0; i < 3; ++i) {
-                    const double gx = 0.3 + 0.15 * i, gy = -0.52 + 0.03 * i * i, size = 0.05;
+                    const double gx = 0.45 + 0.13 * i, gy = -0.57 + 0.03 * i * i, size = 0.05;
                     cairo_move_to(pen, gx, gy + size);
                     cairo_line_to(pen, gx + size, gy);
                     cairo_line_to(pen, gx, gy - size * 1.4);
