@@ -78,8 +78,8 @@ void Draw(cairo_t* pen, Weave weave, bool folds, const Colour& cloth, const Colo
             }
             break;
         case Weave::Dots:
-            for (int row = 0; row < 16; ++row)
-                PrintAt(pen, 0.125 + 0.25 * row, folds, [&] {
+            for (int row = 0; row <= 16; ++row)
+                PrintAt(pen, 0.25 * row, folds, [&] {
                     for (int i = 0; i < 2; ++i)
                         Dot(pen, 0.25 + 0.5 * i + (row % 2) * 0.25, 0, 0.095);
                 });
@@ -108,11 +108,11 @@ void Draw(cairo_t* pen, Weave weave, bool folds, const Colour& cloth, const Colo
             }
             break;
         case Weave::Flowers:
-            for (int row = 0; row < 11; ++row) {
+            for (int row = 0; row <= 12; ++row) {
                 const Colour petals = row % 3 == 0   ? palette::Pink.Mix(Undyed, 0.35f)
                                       : row % 3 == 1 ? palette::Lilac.Mix(Undyed, 0.35f)
                                                      : palette::Pink.Mix(Undyed, 0.1f);
-                PrintAt(pen, 0.18 + 0.37 * row, folds, [&] {
+                PrintAt(pen, row / 3.0, folds, [&] {
                     Flower(pen, row % 2 ? 0.72 : 0.22, 0, 0.105, own(petals),
                            print ? cloth : Colour{1, 0.97f, 0.88f});
                 });

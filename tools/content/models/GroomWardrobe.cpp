@@ -141,7 +141,7 @@ Model MakeTie(const TieChoice& tie) {
     Mesh cloth = TieMesh(Groom(), tie.kind, tie.width);
     // Its pattern lies on it as it is seen from the front.
     cloth.Each([](Vertex& vertex) {
-        vertex.uv = {vertex.position.x / 0.045f, -vertex.position.y / 0.13f};
+        vertex.uv = {vertex.position.x / 0.045f, -vertex.position.y / 0.18f};
     });
     return Worn(Person::Groom, "Tie",
                 {{std::move(cloth), Cloth("Cloth", tie.colour, tie.weave)},

@@ -105,9 +105,13 @@ Mesh Tailor::Bodice(const Neckline& neckline, float lift, float bottom) const {
         Vertex vertex;
         vertex.position =
             Wrapped(turn, glm::mix(lows[column], highs[column], share), edge ? -0.003f : lift);
-        if (along > 0) lengths[column] += glm::distance(vertex.position, below[column]);
+        const float step = along > 0 ? glm::distance(vertex.position, below[column]) : 0;
+        lengths[column] += step;
         below[column] = vertex.position;
-        vertex.uv = Flat(across * 0.6f, lengths[column]);
+        // The pattern turns back at a row: between two, it would run together.
+        const float turning = std::round(lengths[column] / TileHeight) * TileHeight;
+        const bool turns = std::abs(lengths[column] - turning) < step / 2;
+        vertex.uv = Flat(across * 0.6f, turns ? turning : lengths[column]);
         return vertex;
     });
     bodice.Each(
