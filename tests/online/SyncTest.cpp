@@ -240,8 +240,8 @@ TEST_F(SyncTest, KeepsWhatCouldNotBeSaved) {
 TEST_F(SyncTest, TakesWhatFitsOfADocument) {
     const auto record = [] { return Device::Get<GameRecordStateModel>(); };
     StartDevice(first);
-    record()->SetHomeGiftOpened(3);
     ASSERT_TRUE(Device::Connects());
+    record()->SetHomeGiftOpened(3);
     const std::int64_t player = PlayerId();
     ASSERT_TRUE(Sends());
     Json odd = server.Document(player, "GameRecordState");
@@ -250,23 +250,32 @@ TEST_F(SyncTest, TakesWhatFitsOfADocument) {
     odd["homeGiftUsed"] = 2;
     odd["SaveStr"] = R"({"gown":"silk"})";
     const auto shows = [&](int homeGiftOpened) {
-        EXPECT_TRUE(Device::Until([&] { return record()->GetString("gown") == "silk"; }));
+        EXPECT_TRUE(Device::Until([&] { return odd["homeGiftUsed"] == record()->HomeGiftUsed(); }));
         ASSERT_TRUE(Sends());
         const Json sent = server.Document(player, "GameRecordState");
         EXPECT_EQ(record()->HomeGiftOpened(), homeGiftOpened);
-        EXPECT_EQ(record()->HomeGiftUsed(), 2);
+        EXPECT_EQ(record()->GetString("gown"), "silk");
         EXPECT_EQ(sent["homeGiftOpened"], homeGiftOpened);
         EXPECT_EQ(sent["durationTime"], 0);
-        EXPECT_EQ(sent["homeGiftUsed"], 2);
+        EXPECT_EQ(sent["homeGiftUsed"], odd["homeGiftUsed"]);
         EXPECT_EQ(sent["SaveStr"], odd["SaveStr"]);
     };
     server.SetDocument(player, "GameRecordState", odd);
     shows(3);
 
-    // Nor does she get another player's value for it.
-    StartDevice(second);
+    // Also where the game ended before it was put right.
+    EXPECT_TRUE(Database().SyncState("GameRecordState", odd.dump()));
+    odd["homeGiftUsed"] = 4;
+    server.SetDocument(player, "GameRecordState", odd);
+    StartDevice(first);
+    EXPECT_EQ(record()->HomeGiftUsed(), 2);
     ASSERT_TRUE(Device::Connects());
+    shows(0);
+
+    // Nor does she get another player's value for it, be it from before the first login.
+    StartDevice(second);
     record()->SetHomeGiftOpened(9);
+    ASSERT_TRUE(Device::Connects());
     server.SetDocument(player, "GameRecordState", odd);
     ASSERT_TRUE(Adopts(player));
     shows(0);

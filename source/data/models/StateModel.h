@@ -114,10 +114,10 @@ private:
         if (!std::count(affectedStateIds.begin(), affectedStateIds.end(), T().GetStateName()))
             return;
         const std::string before = std::exchange(_player, PlayerInfoService().PlayerId());
-        if (Read() == StateReading::Unreadable && _stored == StateReading::Done) {
-            // A value that doesn't fit stays as it was, and goes back to the server so, unless it
-            // was another player's. The first login makes nobody another player.
-            if (before != "0" && before != _player) _data = T();
+        if (Read() == StateReading::Unreadable) {
+            // A value that doesn't fit stays as it was, unless that was another player's, and goes
+            // back to the server so.
+            if (before != _player) _data = T();
             _gameDB->LoadState(_data);
             Save();
         }
