@@ -30,7 +30,6 @@ void CSCameraControl::MoveIn(int index) {
 }
 
 Routine CSCameraControl::MoveInAction(int index) {
-    movescale = 0.07f;
     const float seconds = index == 1 ? 1.2f : 0.8f;
     FNAction::Stop(GetObject());
     FNAction::MoveLocal(GetObject(), m_CameraPos[index], seconds, Ease::InOutSine);
