@@ -132,6 +132,15 @@ TEST_F(SceneSwitchTest, TheGameGoesOnAfterEveryKindOfLoad) {
              scenes->SwitchScene("Shop");
          },
          "Shop", "loaded:Shop out:Home loaded:Shop in:Shop "},
+        {"a loader that is started again", "Home",
+         [&] {
+             const auto loader = scenes->GetLoader("Shop", nullptr, {});
+             for (int loads = 0; loads < 2; ++loads) {
+                 loader->Start(-1);
+                 Step(45);
+             }
+         },
+         "Shop", "out:Home loaded:Shop in:Shop out:Shop in:Shop "},
         {"another scene in the middle", "Home",
          [&] {
              scenes->SwitchScene("Shop");

@@ -51,7 +51,7 @@ Routine SceneLoaderTask::WaitFor(std::shared_ptr<ISceneLoaderTask> earlier) {
         Log.Notice("{}: waiting on loader {} done!", Name(), earlier->Name());
     }
     // The earlier one may have given up its own wait.
-    while (m_sceneManager->IsLoading()) co_yield NextFrame;
+    while (m_sceneManager->IsLoading(*this)) co_yield NextFrame;
     m_sceneManager->SetLoadingTask(Self(this));
 }
 

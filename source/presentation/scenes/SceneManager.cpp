@@ -81,9 +81,9 @@ std::string SceneManager::PendingLoad() const {
     return m_pendingLoad ? m_pendingLoad->SceneName() : "";
 }
 
-bool SceneManager::IsLoading() const {
+bool SceneManager::IsLoading(const ISceneLoaderTask& asking) const {
     const auto task = m_loading.lock();
-    return task && !TaskStateExtensions::IsDone(task->State());
+    return task && task.get() != &asking && !TaskStateExtensions::IsDone(task->State());
 }
 
 void SceneManager::HookTransition(Ref<SceneTransition> transition) {

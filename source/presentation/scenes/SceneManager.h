@@ -50,7 +50,8 @@ public:
     }
     // The one that is past its wait: others may have come and gone in the line behind it.
     void SetLoadingTask(const std::shared_ptr<ISceneLoaderTask>& task) { m_loading = task; }
-    bool IsLoading() const;
+    // Whether there is one besides the loader that asks.
+    bool IsLoading(const ISceneLoaderTask& asking) const;
     // Passes the stages of a transition on.
     void HookTransition(Ref<SceneTransition> transition);
     void UnhookTransition(Ref<SceneTransition> transition);
