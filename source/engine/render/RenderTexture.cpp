@@ -14,6 +14,9 @@ RenderTexture::RenderTexture(int width, int height, int samples)
 void RenderTexture::Make() const {
     if (m_frame.Name() && m_gpu.Name()) return;
     const int width = GetWidth(), height = GetHeight();
+    GLint mostSamples = 0;
+    glGetIntegerv(GL_MAX_SAMPLES, &mostSamples);
+    m_samples = std::min(m_samples, mostSamples);
     // This may happen in the middle of another picture.
     GLint drawing = 0, reading = 0;
     glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &drawing);

@@ -9,7 +9,7 @@ namespace engine {
 // its pixels are read by Read. If it keeps levels, each drawing makes them anew.
 class RenderTexture : public Texture {
 public:
-    // With 4 samples, edges are smooth.
+    // With 4 samples, edges are smooth; it takes fewer where the driver has no more.
     RenderTexture(int width, int height, int samples = 1);
 
     // A copy of a part of the picture (in pixels from the lower left corner, cut at the edges) as a
@@ -29,7 +29,7 @@ private:
     void Make() const;
     void MakeLevels() const;
 
-    int m_samples;
+    mutable int m_samples;
     mutable GpuObject m_frame, m_depth;
     // With several samples: where they are drawn before they are put together.
     mutable GpuObject m_sampleFrame, m_sampleColor;
