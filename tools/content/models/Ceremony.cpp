@@ -243,7 +243,7 @@ std::vector<Clip> Photo(bool groom) {
     // He kneels and offers his hand, she can't believe it.
     const Stance kneel = groom ? But(rest,
                                      [](Stance& s) {
-                                         s.place = {0.33f, 0, 0.05f};
+                                         s.place = {0.43f, 0, 0.05f};
                                          s.turn = -55;
                                          s.sink = 0.42f;
                                          s.leftFoot = {0.06f, 0, 0.3f};
@@ -262,7 +262,7 @@ std::vector<Clip> Photo(bool groom) {
                                          s.smile = 1;
                                      })
                                : But(rest, [](Stance& s) {
-                                     s.place = {-0.33f, 0, 0};
+                                     s.place = {-0.23f, 0, 0};
                                      s.turn = 40;
                                      HandsTogether(s);
                                      s.leftPalm = s.rightPalm = {};
