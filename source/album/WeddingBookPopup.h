@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "game/ids/GameButtonID.h"
 #include "game/popups/FNPopupView.h"
+#include "game/ui/DoubleTap.h"
 
 namespace game {
 
@@ -40,6 +41,7 @@ private:
     glm::vec3 m_place{0};
     Date m_lastOpened;
     GameSceneID m_chosen = GameSceneID::None;
+    DoubleTap m_taps;
 };
 
 }  // namespace game

@@ -141,25 +141,28 @@ TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     EXPECT_TRUE(Cuts("Right"));
 
     ASSERT_TRUE(Shows("Canvas_Shot"));
-    Player::Tap("Shutter");
-    Player::Wait(0.2f);
+    const auto tap = [](const char* button) {
+        Player::Tap(button);
+        Player::Wait(1);
+    };
+    tap("Shutter");
     EXPECT_EQ(Clock::TimeScale(), 0);
-    Player::Tap("Photo/Frame/Close");
+    tap("Photo/Frame/Close");
     EXPECT_EQ(Clock::TimeScale(), 1);
     // Without room for it she is told, and goes on.
     EXPECT_EQ(Troubles(), 0) << driver.Console().Text();
     const std::filesystem::path cache = driver.Files() / "cache", away = driver.Files() / "away";
     std::filesystem::rename(cache, away);
     Files::Write(cache, "no folder");
-    Player::Tap("Shutter");
-    Player::Tap("Photo/Frame/Save");
+    tap("Shutter");
+    tap("Photo/Frame/Save");
     EXPECT_TRUE(Player::Reads(GameLocalization::Get("txt_prompt_info_share_photo_album_failed")));
     EXPECT_EQ(Clock::TimeScale(), 1);
     std::filesystem::remove(cache);
     std::filesystem::rename(away, cache);
     const int expected = Troubles();
-    Player::Tap("Shutter");
-    Player::Tap("Photo/Frame/Save");
+    tap("Shutter");
+    tap("Photo/Frame/Save");
     EXPECT_EQ(Clock::TimeScale(), 1);
     const std::filesystem::path pictures = std::getenv("XDG_PICTURES_DIR");
     EXPECT_FALSE(std::filesystem::is_empty(pictures / "Wedding Day"));

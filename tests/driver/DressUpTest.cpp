@@ -122,7 +122,7 @@ TEST_F(DressUp, PutsTheFirstDressBackWhenTheWornOneIsTakenOff) {
     // A child's double tap is one.
     Player::Tap(cell->GetObject());
     EXPECT_TRUE(IsMarked(*cell));
-    Player::Wait(0.3f);
+    Player::Wait(0.5f);
     Player::Tap(cell->GetObject());
     EXPECT_FALSE(IsMarked(*cell));
     const FNDressItemData first(DressType::Bridge, Dress, 1, 1);

@@ -191,14 +191,14 @@ TEST_F(GownDesign, GivesTheBrideHerNewGown) {
     // The colours of the other dress are still there: a look at it, and back.
     Player::Tap("DressPanel/Colors/Bar/Swatches/Color2");
     EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress).colorIndex, 2);
-    Player::Wait(0.3f);
+    Player::Wait(0.5f);
     Choose(Wardrobe, 1);
     EXPECT_EQ(Dress()->GetDressItem(Top).itemIndex, 5);
     // A child's double tap on it is no wish to throw it away.
     const std::string remove = "DressPanel/Items/Grid/bride_playerdesign_001_color_001/Delete";
     Player::Tap(remove);
     EXPECT_EQ(GownDesignData::Instance().dressDataList.size(), 1u);
-    Player::Wait(0.3f);
+    Player::Wait(1);
     Player::Tap(remove);
     EXPECT_EQ(Dress()->GetDressItem(DressCategory::Dress).itemIndex, 1);
     EXPECT_TRUE(GownDesignData::Instance().dressDataList.empty());
@@ -287,7 +287,7 @@ TEST_F(GownDesign, OutlastsAnOutfitFromElsewhere) {
     const auto loseGown = [&] {
         receive({bridal(Veil, 2)});
         receive({bridal(DressCategory::Dress, 4), bridal(Veil, 2)});
-        Player::Wait(0.3f);
+        Player::Wait(1);
     };
     ASSERT_TRUE(driver.Enters(GameSceneID::Dress_Bride));
     Player::Wait(1);

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "game/scenes/GameSignals.h"
+#include "game/ui/DoubleTap.h"
 #include "game/ui/FNButton.h"
 
 namespace game {
@@ -44,6 +45,7 @@ private:
     bool InShow = true;
     NextButtonState m_CurState = NextButtonState::Null;
     Ref<Image> m_Icon;
+    DoubleTap m_taps;
 };
 
 // Lets any button appear with a flash, and pulse from then on.

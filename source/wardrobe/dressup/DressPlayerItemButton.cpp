@@ -72,7 +72,7 @@ void DressPlayerItemButton::OnButtonClick() {
 
 void DressPlayerItemButton::OnDelete(FNButton&) {
     // A tap on the gown's corner puts it on, and this button under the finger.
-    if (m_taps.IsSecond()) return;
+    if (m_taps.IsSecond(1)) return;
     GownDesignData& gowns = GownDesignData::Instance();
     const GownDesignDressData gown = dressData;
     gowns.DeleteDesignData(gown);

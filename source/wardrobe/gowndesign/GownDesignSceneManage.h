@@ -4,6 +4,7 @@
 #include "characters/GestureSignals.h"
 #include "engine/physics/Collider.h"
 #include "game/scenes/FNSceneBase.h"
+#include "game/ui/DoubleTap.h"
 #include "wardrobe/gowns/GownDesignDressData.h"
 #include "wardrobe/gowns/GownDesignSignals.h"
 
@@ -67,6 +68,7 @@ private:
     bool isEnd = false;
     bool m_IsOnUI1 = false, m_IsOnUI2 = false;
     bool m_IsTurning = false;
+    DoubleTap m_backTaps;
 };
 
 }  // namespace game

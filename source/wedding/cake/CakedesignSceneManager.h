@@ -3,6 +3,7 @@
 #include "game/progress/SceneNextButton.h"
 #include "game/progress/SceneStepControl.h"
 #include "game/scenes/FNSceneBase.h"
+#include "game/ui/DoubleTap.h"
 #include "wedding/cake/CakeItemInfo.h"
 
 namespace game {
@@ -41,6 +42,7 @@ private:
     Ref<SceneStepSingal> m_StepSingal;
     Ref<SceneStepControl> m_SceneStepControl;
     bool m_finished = false;
+    DoubleTap m_backTaps;
 };
 
 }  // namespace game

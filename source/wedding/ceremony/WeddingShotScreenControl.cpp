@@ -36,6 +36,8 @@ void WeddingShotScreenControl::RemoveListeners() {
 }
 
 void WeddingShotScreenControl::OnButtonClick(FNButton& button) {
+    // The photo comes up with a button where the shutter was.
+    if (m_taps.IsSecond(1)) return;
     if (button.ButtonID() == GameButtonID::Popup_Close) return Finish();
     if (button.ButtonID() == GameButtonID::Download) return Download();
     if (button.ButtonID() != GameButtonID::Photo_ScreenShot)

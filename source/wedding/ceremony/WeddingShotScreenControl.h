@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "album/SaveImageCommand.h"
+#include "game/ui/DoubleTap.h"
 #include "wedding/ceremony/WeddingScreenBaseControl.h"
 
 namespace engine {
@@ -44,6 +45,7 @@ private:
     std::filesystem::path mTempScreenShot;
     bool m_isStored = false;  // else there was no room for it
     std::string mBytes;       // until they are kept
+    DoubleTap m_taps;
 };
 
 }  // namespace game

@@ -184,6 +184,8 @@ Routine CSResultPopup::showSelectEffect() {
     m_SceneNext->Show();
     m_SceneNext->PlayPingpong();
     m_SceneNext->PlayShowEffect();
+    // It has come up under the finger that tapped "OK", perhaps more than once.
+    co_yield Seconds(1);
 }
 
 }  // namespace game
