@@ -44,6 +44,8 @@ void WeddingShotScreenControl::OnButtonClick(FNButton& button) {
         return WeddingScreenBaseControl::OnButtonClick(button);
     Clock::SetTimeScale(0);
     Shot();
+    // A large picture takes its time, and nobody sees it before.
+    m_taps.IsSecond();
 }
 
 // What all cameras but the interface's see, as wide as the frame.
