@@ -79,7 +79,7 @@ void WeddingBookPopup::Init() {
 float WeddingBookPopup::Show() {
     for (const Ref<FNButton>& button : GetComponentsInChildren<FNButton>()) ShowPicture(*button);
     // Another tap of the finger that opened it would meet a page on its way, or then the cross.
-    m_taps.IsSecond();
+    m_taps.Begin();
     if (!m_albumButton) return FNPopupView::Show();
     GetTransform().SetLocalScale(glm::vec3(0.05f));
     GetTransform().SetPosition(ButtonPlace());
@@ -135,7 +135,7 @@ void WeddingBookPopup::DropIn(Image& picture) {
 }
 
 void WeddingBookPopup::OnButtonClick(FNButton& button) {
-    if (m_taps.IsSecond(1)) return;
+    if (m_taps.IsTooSoon()) return;
     if (const Page* page = FindPage(button)) m_chosen = page->scene;
     ClosePopup();
 }

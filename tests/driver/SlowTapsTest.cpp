@@ -5,6 +5,7 @@
 #include "engine/object/World.h"
 #include "engine/render/Texture.h"
 #include "engine/resource/Files.h"
+#include "engine/routine/Clock.h"
 #include "game/record/GameRecordStateModel.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/GameServices.h"
@@ -20,10 +21,10 @@ using namespace game;
 
 namespace {
 
-void TapSlowly(const Player::Place& place, int taps = 2) {
+void TapSlowly(const Player::Place& place, int taps = 2, float pause = 0.8f) {
     while (taps-- > 0) {
         Player::Tap(place);
-        Player::Wait(0.8f);
+        Player::Wait(pause);
     }
 }
 
@@ -50,6 +51,12 @@ TEST(SlowTaps, CountOnce) {
     Player::Wait(1);
     TapSlowly("Previous");
     EXPECT_EQ(CakeData::CurCategory(), CakeCategory::Frosting);
+    // But whoever goes on tapping gets on.
+    Player::Wait(1);
+    const double start = Clock::RealTime();
+    while (CakeData::CurCategory() != CakeCategory::Ribbon && Clock::RealTime() < start + 3)
+        TapSlowly("Canvas_UI/Next", 1, 0.7f);
+    EXPECT_EQ(CakeData::CurCategory(), CakeCategory::Ribbon);
 
     ASSERT_TRUE(driver.Enters(GameSceneID::GownDesign));
     Player::Wait(1);
@@ -80,6 +87,13 @@ TEST(SlowTaps, CountOnce) {
         WeddingShotScreenControl::Template);
     TapSlowly("Shutter");
     EXPECT_TRUE(shutter->IsShoting());
+    // Its cross is elsewhere on the screen: also the quickest child gets the next picture.
+    Player::Tap("Photo/Frame/Close");
+    EXPECT_FALSE(shutter->IsShoting());
+    Player::Tap("Shutter");
+    EXPECT_TRUE(shutter->IsShoting());
+    Player::Tap("Photo/Frame/Close");
+    EXPECT_FALSE(shutter->IsShoting());
     shutter->GetObject().Destroy();
 
     GameMainController::Instance()->ShowPopup("cover_result");

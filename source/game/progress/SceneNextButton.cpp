@@ -103,7 +103,7 @@ void SceneNextButton::OnButtonPress(bool press) {
 
 void SceneNextButton::OnButtonClick() {
     // It would skip a step that nobody has seen yet.
-    if (m_taps.IsSecond(1)) return;
+    if (m_taps.IsTooSoon()) return;
     FNButton::OnButtonClick();
     if (m_NextSceneID == GameSceneID::None) return;
     FNBehavior::SetSceneState(SceneEnterEventType::From_Done_Click, m_NextSceneID);

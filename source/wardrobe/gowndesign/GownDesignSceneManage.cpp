@@ -117,7 +117,7 @@ void GownDesignSceneManage::OnLoadingFinished() {
 void GownDesignSceneManage::OnButtonClick(FNButton& button) {
     FNSceneBase::OnButtonClick(button);
     if (button.ButtonID() == GameButtonID::Scene_Next && canClick) m_StepSignal->Dispatch(stepType);
-    if (button.ButtonID() == GameButtonID::Scene_Previous && !m_backTaps.IsSecond(1)) {
+    if (button.ButtonID() == GameButtonID::Scene_Previous && !m_backTaps.IsTooSoon()) {
         stepType = static_cast<GownDesignStepType>(static_cast<int>(lastStep) + 1);
         m_StepSignal->Dispatch(lastStep);
     }

@@ -59,7 +59,7 @@ void CakedesignSceneManager::InitButton(FNButton& button) {
 void CakedesignSceneManager::OnButtonClick(FNButton& button) {
     FNSceneBase::OnButtonClick(button);
     if (!m_UIControl || !m_CakeControl) return;
-    if (button.ButtonID() == GameButtonID::Scene_Previous && !m_backTaps.IsSecond(1)) GoBack();
+    if (button.ButtonID() == GameButtonID::Scene_Previous && !m_backTaps.IsTooSoon()) GoBack();
     if (button.ButtonID() == GameButtonID::Scene_Next) GoOn();
 }
 

@@ -36,16 +36,20 @@ void WeddingShotScreenControl::RemoveListeners() {
 }
 
 void WeddingShotScreenControl::OnButtonClick(FNButton& button) {
+    if (button.ButtonID() == GameButtonID::Popup_Close) {
+        // The shutter is elsewhere on the screen.
+        m_taps = {};
+        return Finish();
+    }
     // The photo comes up with a button where the shutter was.
-    if (m_taps.IsSecond(1)) return;
-    if (button.ButtonID() == GameButtonID::Popup_Close) return Finish();
+    if (m_taps.IsTooSoon()) return;
     if (button.ButtonID() == GameButtonID::Download) return Download();
     if (button.ButtonID() != GameButtonID::Photo_ScreenShot)
         return WeddingScreenBaseControl::OnButtonClick(button);
     Clock::SetTimeScale(0);
     Shot();
     // A large picture takes its time, and nobody sees it before.
-    m_taps.IsSecond();
+    m_taps.Begin();
 }
 
 // What all cameras but the interface's see, as wide as the frame.
