@@ -217,9 +217,9 @@ std::vector<Clip> Cover(bool groom) {
 std::vector<Clip> Photo(bool groom) {
     const Stance rest = groom ? HandInHand().groom : HandInHand().bride;
     const float side = groom ? 1.0f : -1.0f;
-    // Back to back with folded arms.
+    // Back to back with folded arms. He stands behind her, beside her skirt.
     const Stance back = But(rest, [&](Stance& s) {
-        s.place.x = side * 0.19f;
+        s.place = groom ? glm::vec3(0.23f, 0, -0.3f) : glm::vec3(-0.19f, 0, 0);
         s.turn = side * 62;
         s.left = {-0.42f, -0.36f, 0.5f};
         s.right = {-0.36f, -0.42f, 0.56f};
