@@ -2,26 +2,9 @@
 
 #include "engine/device/Console.h"
 #include "engine/resource/Resources.h"
-#include "engine/routine/Clock.h"
 #include "game/audio/FNSound.h"
 
 namespace game {
-namespace {
-
-// A doll that sings with every gesture is soon too much: after a voice it is quiet for so many
-// seconds, whoever moves.
-constexpr double Quiet = 9;
-
-bool MayBeHeard() {
-    static double lastVoice = -Quiet;
-    const double now = Clock::RealTime();
-    // The clock begins anew with every run.
-    if (now >= lastVoice && now - lastVoice < Quiet) return false;
-    lastVoice = now;
-    return true;
-}
-
-}  // namespace
 
 void FNCharacterAnimation::OnCreate() {
     m_animator = GetComponentInChildren<Animator>(true);
@@ -93,8 +76,7 @@ void FNCharacterAnimation::SetStopSound() {
 }
 
 void FNCharacterAnimation::PlaySound(const FNAnimationData& clip) {
-    if (m_soundEnable && !clip.Audio.empty() && MayBeHeard())
-        FNSound::Play(GetObject(), clip.Audio, false);
+    if (m_soundEnable) FNSound::Play(GetObject(), clip.Audio, false);
 }
 
 Routine FNCharacterAnimation::PlayClip(AnimationPtr clip, int turn) {

@@ -13,6 +13,8 @@
 #include "characters/FenuFingerGestureController.h"
 #include "data/database/GameDB.h"
 #include "engine/Engine.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/input/Input.h"
 #include "engine/ioc/Context.h"
 #include "engine/object/Template.h"
@@ -24,6 +26,7 @@
 #include "support/ConsoleLines.h"
 #include "support/ContentFolder.h"
 #include "support/Folders.h"
+#include "support/SilentWave.h"
 
 namespace game {
 namespace {
@@ -242,6 +245,24 @@ TEST_F(CharacterTest, PlaysOneClipAfterTheOther) {
     step(0.5);
     EXPECT_TRUE(isOver);
     EXPECT_EQ(player->CurrAnimData(), bow);
+}
+
+// Also when one follows right after the other.
+TEST_F(CharacterTest, PlaysTheSoundOfEachClip) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    for (const char* sound : {"bow", "wave"})
+        m_content.Add(fmt::format("Sounds/{}.wav", sound), SilentWave(2));
+    Resources::SetFolders({m_content.path});
+    const auto bride = Make(GameCharacterID::Bridge);
+    bride->Animation()->SetAnimatorController("moves");
+    for (const std::string name : {"bow", "wave", "bow"}) {
+        bride->Animation()->PlayAnimation(
+            std::make_shared<const FNAnimationData>(FNAnimationData{name, name, FNWrapMode::Once}));
+        const auto source = bride->GetComponent<AudioSource>();
+        ASSERT_TRUE(source && source->IsPlaying());
+        EXPECT_EQ(source->GetClip(), Resources::Load<AudioClip>("Sounds/" + name));
+        FrameLoop::Step(0.1, false);
+    }
 }
 
 TEST_F(CharacterTest, AnswersATouchByThePartThatWasHit) {

@@ -97,6 +97,15 @@ Keys Twirl(const Stance& rest, const Stance& during, float length) {
     return keys;
 }
 
+// Its voice isn't followed by the next one at once: whoever has made a gesture rests after it.
+Clip ThenRest(Clip clip) {
+    constexpr float Rest = 4;
+    const float end = clip.Length();
+    clip.blinks.push_back(end + Rest / 2);
+    clip.keys.push_back({end + Rest, clip.keys.back().stance});
+    return clip;
+}
+
 Clip Standing(const char* name, const Stance& stance, float length, std::vector<float> blinks) {
     return {.name = name,
             .keys = {{0, stance}, {length, stance}},
@@ -236,24 +245,24 @@ std::vector<Clip> GownDesign() {
     return {
         Standing("com_standby", Lady, 3, {1.1f}),
         Idle("com_standby02", Lady, 4.5f),
-        {.name = "du_pose03",
-         .keys = From(Lady,
-                      {{0.5f, Happy},
-                       {1, But(Happy,
-                               [](Stance& s) {
-                                   s.head.z = -8;
-                                   s.hips.z = -4;
-                               })},
-                       {1.5f, Happy}},
-                      2.2f)},
-        {.name = "du_pose04",
-         .keys = Twirl(Lady,
-                       But(ArmsOut,
-                           [](Stance& s) {
-                               HoldSkirt(s);
-                               Laugh(s);
-                           }),
-                       2.5f)},
+        ThenRest({.name = "du_pose03",
+                  .keys = From(Lady,
+                               {{0.5f, Happy},
+                                {1, But(Happy,
+                                        [](Stance& s) {
+                                            s.head.z = -8;
+                                            s.hips.z = -4;
+                                        })},
+                                {1.5f, Happy}},
+                               2.2f)}),
+        ThenRest({.name = "du_pose04",
+                  .keys = Twirl(Lady,
+                                But(ArmsOut,
+                                    [](Stance& s) {
+                                        HoldSkirt(s);
+                                        Laugh(s);
+                                    }),
+                                2.5f)}),
         {.name = "du_jacket",
          .keys = From(Lady,
                       {{0.5f, But(Proud,
@@ -351,15 +360,17 @@ std::vector<Clip> Face() {
          .keys = {{0, EyesShut}, {0.35f, Seated}, {0.9f, Seated}},
          .blinks = {0.6f},
          .breath = 0},
-        {.name = "face_happysee", .keys = From(Seated, {{0.4f, see}, {1.5f, see}}, 2.1f)},
-        {.name = "face_hi",
-         .keys = From(Seated,
+        ThenRest({.name = "face_happysee", .keys = From(Seated, {{0.4f, see}, {1.5f, see}}, 2.1f)}),
+        ThenRest({.name = "face_hi",
+                  .keys = From(
+                      Seated,
                       {{0.4f, hi}, {0.62f, hiOut}, {0.84f, hi}, {1.06f, hiOut}, {1.28f, hi}}, 1.9f),
-         .blinks = {1.6f}},
-        {.name = "face_look",
-         .keys =
-             From(Seated, {{0.5f, look}, {1.0f, look}, {1.6f, lookBack}, {2.1f, lookBack}}, 2.7f),
-         .blinks = {1.3f}},
+                  .blinks = {1.6f}}),
+        ThenRest(
+            {.name = "face_look",
+             .keys = From(Seated, {{0.5f, look}, {1.0f, look}, {1.6f, lookBack}, {2.1f, lookBack}},
+                          2.7f),
+             .blinks = {1.3f}}),
         {.name = "face_lianhui",
          .keys = From(Seated, {{0.5f, But(sniff, [](Stance& s) { s.blink = 0; })}, {1.4f, Seated}},
                       1.8f)},
@@ -390,12 +401,14 @@ std::vector<Clip> Salon() {
     return {
         Standing("salon_standby01", Seated, 3, {0.9f, 2.3f}),
         {.name = "salon_jingzhi", .keys = {{0, Seated}, {2.6f, Seated}}, .blinks = {0.7f, 1.9f}},
-        {.name = "salon_smell", .keys = From(Seated, {{0.5f, smell}, {1.6f, smell}}, 2.2f)},
-        {.name = "salon_mirror",
-         .keys =
-             From(Seated,
-                  {{0.6f, mirror}, {1.3f, mirror}, {1.9f, mirrorOther}, {2.5f, mirrorOther}}, 3.2f),
-         .blinks = {1.6f}},
+        ThenRest(
+            {.name = "salon_smell", .keys = From(Seated, {{0.5f, smell}, {1.6f, smell}}, 2.2f)}),
+        ThenRest(
+            {.name = "salon_mirror",
+             .keys = From(
+                 Seated, {{0.6f, mirror}, {1.3f, mirror}, {1.9f, mirrorOther}, {2.5f, mirrorOther}},
+                 3.2f),
+             .blinks = {1.6f}}),
         {.name = "salon_win",
          .keys = From(Seated,
                       {{0.35f, win},
