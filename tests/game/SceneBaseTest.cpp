@@ -230,7 +230,8 @@ TEST_F(SceneBaseTest, CountsInTheRecordThatThereIs) {
 // A game that was left muted begins so, and has its music when the sound is turned on.
 TEST_F(SceneBaseTest, KeepsTheSoundSwitch) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
-    WriteFile("Sounds/tune.wav", SilentWave(2));
+    for (const char* name : {"tune", "march"})
+        WriteFile(fmt::format("Sounds/{}.wav", name), SilentWave(2));
     Play("");
     FNSound::SetSoundEnable(false);
     FNSound::Reset();
@@ -246,10 +247,14 @@ TEST_F(SceneBaseTest, KeepsTheSoundSwitch) {
     FNSound::SetSoundEnable(false);
     EXPECT_FALSE(object.GetComponent<AudioSource>()->IsPlaying());
 
-    // Music that was turned off by itself stays so.
+    // Music that was turned off by itself stays so. What the scenes play meanwhile is there when it
+    // is turned on again.
     FNSound::SetSoundEnable(true);
     const auto sounds = FindGameService<SoundManager>();
     sounds->MuteSoundLayer(SoundLayer::Music);
+    FNSound::PlayBgMusic("march");
+    EXPECT_TRUE(sounds->IsClipPlaying("Sounds/march", SoundLayer::Music));
+    EXPECT_FALSE(sounds->IsClipPlaying("Sounds/tune", SoundLayer::Music));
     FNSound::SetSoundEnable(false);
     FNSound::Reset();
     FNSound::SetSoundEnable(true);

@@ -42,11 +42,11 @@ void AudioClip::Unpack() {
     if (m_samples->empty()) Console::Error(m_file + ": this sound is damaged");
 }
 
-AudioOutput::Voice AudioClip::Start(bool loop, float volume, double from) {
+AudioOutput::Voice AudioClip::Start(bool loop, float volume) {
     if (m_bytes && m_length > Short && SoundFile::IsOgg(*m_bytes)) {
         const SoundForm form = AudioOutput::Form();
-        return AudioOutput::Start(std::make_unique<SoundStream>(m_bytes, form, loop, from),
-                                  loop ? -1 : std::max(m_length - from, 0.0), volume);
+        return AudioOutput::Start(std::make_unique<SoundStream>(m_bytes, form, loop),
+                                  loop ? -1 : m_length, volume);
     }
     if (m_bytes) Unpack();
     return AudioOutput::Start(m_samples, loop, volume);

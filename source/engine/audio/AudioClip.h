@@ -22,14 +22,11 @@ public:
 
     // In seconds.
     float GetLength() const { return m_length; }
-    // Longer than any sound that is no music.
-    bool IsMusic() const { return m_length > 30; }
 
 private:
     friend class AudioSource;
 
-    // Music begins after so many seconds.
-    AudioOutput::Voice Start(bool loop, float volume, double from);
+    AudioOutput::Voice Start(bool loop, float volume);
     void Unpack();
 
     std::string m_file;

@@ -54,7 +54,7 @@ void AudioSource::SetOutput(std::shared_ptr<const AudioGroup> group) {
     AudioOutput::SetVolume(m_voice, Loudness());
 }
 
-void AudioSource::Play(double from) {
+void AudioSource::Play() {
     if (m_state == State::Paused) {
         m_state = State::Playing;
         m_startedAt = AudioOutput::Time() - m_startedAt;
@@ -65,9 +65,8 @@ void AudioSource::Play(double from) {
     if (!m_clip || !IsActive()) return;
     m_state = State::Playing;
     m_isLooping = m_loop;
-    if (!m_clip->IsMusic()) from = 0;
-    m_startedAt = AudioOutput::Time() - from;
-    m_voice = m_clip->Start(m_isLooping, Loudness(), from);
+    m_startedAt = AudioOutput::Time();
+    m_voice = m_clip->Start(m_isLooping, Loudness());
 }
 
 void AudioSource::Pause() {

@@ -32,8 +32,8 @@ public:
     void SetOutput(std::shared_ptr<const AudioGroup> group);
 
     // From the beginning, or on from where it was paused. Does nothing without a clip or while the
-    // object is hidden. Music can also begin later, after so many seconds.
-    void Play(double from = 0);
+    // object is hidden.
+    void Play();
     void Pause();
     void Stop();
     // Not when paused.

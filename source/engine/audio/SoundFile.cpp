@@ -158,15 +158,12 @@ std::vector<std::uint8_t> SoundFile::Unpack(const std::string& bytes, const Soun
 }
 
 struct SoundStream::Parts {
-    Parts(std::shared_ptr<const std::string> source, const SoundForm& form, bool repeats,
-          double from)
+    Parts(std::shared_ptr<const std::string> source, const SoundForm& form, bool repeats)
         : bytes(std::move(source)),
           file(*bytes),
           converter(file.IsOpen() ? file.Form() : form, form),
           loops(repeats),
-          hasEnded(!file.IsOpen()) {
-        if (from > 0 && !hasEnded) file.GoTo(from);
-    }
+          hasEnded(!file.IsOpen()) {}
 
     void ReadOn() {
         char piece[PieceLength];
@@ -184,9 +181,8 @@ struct SoundStream::Parts {
     bool hasEnded;
 };
 
-SoundStream::SoundStream(std::shared_ptr<const std::string> ogg, const SoundForm& form, bool loops,
-                         double from)
-    : m_parts(std::make_unique<Parts>(std::move(ogg), form, loops, from)) {}
+SoundStream::SoundStream(std::shared_ptr<const std::string> ogg, const SoundForm& form, bool loops)
+    : m_parts(std::make_unique<Parts>(std::move(ogg), form, loops)) {}
 SoundStream::~SoundStream() = default;
 
 void SoundStream::Read(std::uint8_t* samples, std::size_t size) {

@@ -29,9 +29,7 @@ public:
 // An OGG file that is unpacked while it is heard, so that it begins at once and takes no room.
 class SoundStream {
 public:
-    // From so many seconds on.
-    SoundStream(std::shared_ptr<const std::string> ogg, const SoundForm& form, bool loops,
-                double from);
+    SoundStream(std::shared_ptr<const std::string> ogg, const SoundForm& form, bool loops);
     ~SoundStream();
 
     // The next samples; silence after the end.

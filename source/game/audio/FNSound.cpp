@@ -54,10 +54,7 @@ void FNSound::PlayBgMusic(GameAudioType type) {
 void FNSound::PlayBgMusic(const std::string& name) {
     State& state = The();
     if (!state.m_SoundManager) return;
-    // In a run that begins muted the first music plays unheard, or the switch would bring none
-    // back.
-    const bool isFirst = std::exchange(state.bgMusic, name).empty();
-    if (IsMuted(SoundLayer::Music) && !isFirst) return;
+    state.bgMusic = name;
     state.m_SoundManager->StopSoundLayer(SoundLayer::Music);
     if (!name.empty()) state.m_SoundManager->PlaySound({name}, SoundLayer::Music, true);
 }

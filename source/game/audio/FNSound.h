@@ -14,7 +14,7 @@ class FNSound {
 public:
     static void PlayBgMusic(GameSceneID id);
     static void PlayBgMusic(GameAudioType type);
-    // While the switch is off, the name is only remembered.
+    // Unheard while the music is muted, so that it is there when that ends.
     static void PlayBgMusic(const std::string& name);
     static void StopBgMusic();
 

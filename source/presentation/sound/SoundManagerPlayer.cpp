@@ -18,10 +18,10 @@ void SoundManagerPlayer::SoundManagerClip::LoadSoundClip(const std::string& path
     _audiSource->SetClip(AudioClip::Find(path));
 }
 
-void SoundManagerPlayer::SoundManagerClip::Play(bool isLooping, double from) {
+void SoundManagerPlayer::SoundManagerClip::Play(bool isLooping) {
     Stop();
     _audiSource->SetLoop(isLooping);
-    _audiSource->Play(from);
+    _audiSource->Play();
 }
 
 // A slot that was stopped is forgotten by pauses and time limits, which would else reach the next
@@ -67,7 +67,7 @@ SoundManagerPlayer::SoundManagerClip& SoundManagerPlayer::PlaySound(const std::s
                                                                     bool isLooping) {
     SoundManagerClip& clip = FindFreeAudioSource(layer, path);
     clip.LoadSoundClip(path);
-    clip.Play(isLooping, m_left[path]);
+    clip.Play(isLooping);
     return clip;
 }
 
@@ -121,10 +121,7 @@ void SoundManagerPlayer::StopSound(const std::string& path, SoundLayer layer) {
 }
 
 void SoundManagerPlayer::StopAllSoundsOnLayer(SoundLayer layer) {
-    for (SoundManagerClip& clip : _layers.at(layer)) {
-        if (clip.IsPlaying()) m_left[clip._audioClipPath] = clip._audiSource->GetTime();
-        clip.Stop();
-    }
+    for (SoundManagerClip& clip : _layers.at(layer)) clip.Stop();
 }
 
 void SoundManagerPlayer::StartAllSoundsOnLayer(SoundLayer layer) {

@@ -32,8 +32,7 @@ public:
         bool IsFree() const { return !_isPaused && !IsPlaying(); }
         // A missing clip plays nothing.
         void LoadSoundClip(const std::string& path);
-        // Music begins after so many seconds.
-        void Play(bool isLooping, double from = 0);
+        void Play(bool isLooping);
         void Stop();
         void PauseClip();
         void UnPauseClip();
@@ -75,8 +74,6 @@ private:
     // In the order of their making.
     std::map<SoundLayer, std::deque<SoundManagerClip>> _layers{{SoundLayer::Music, {}},
                                                                {SoundLayer::Main, {}}};
-    // Where music was stopped: scenes share theirs, and it goes on there.
-    std::map<std::string, double> m_left;
     std::shared_ptr<AudioMixer> masterMixer;
 };
 
