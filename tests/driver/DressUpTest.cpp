@@ -130,6 +130,38 @@ TEST_F(DressUp, PutsTheFirstDressBackWhenTheWornOneIsTakenOff) {
     for (const auto& one : Cells()) EXPECT_EQ(IsMarked(*one), one->ItemData() == first);
 }
 
+TEST_F(DressUp, LetsADressComeAlongWithTheFinger) {
+    ASSERT_TRUE(Arrives("CoverPage"));
+    ASSERT_TRUE(Enters(GameSceneID::Dress_Bride));
+    const Ref<DressItemButton> cell = Cells().at(1);
+    const glm::vec3 place = cell->GetTransform().GetPosition();
+    const auto moved = [&] { return cell->GetTransform().GetPosition() - place; };
+    Player::Place finger = cell->GetObject();
+    Player::PutDown(finger);
+    for (int i = 0; i < 10; ++i) {
+        finger.pixel.x -= 20;
+        Player::MoveTo(finger);
+    }
+    EXPECT_LT(moved().x, -1);
+    Player::Lift();
+    Player::Wait(1);
+    EXPECT_LT(glm::length(moved()), 0.001f);
+    EXPECT_FALSE(IsMarked(*cell)) << "She has put it on.";
+
+    // Along the list it scrolls, also under a slanting finger.
+    finger = cell->GetObject();
+    const glm::vec2 start = finger.pixel;
+    Player::PutDown(finger);
+    for (int i = 0; i < 10; ++i) {
+        finger.pixel += glm::vec2(-10, 15);
+        Player::MoveTo(finger);
+    }
+    Player::Lift();
+    Player::Wait(1);
+    EXPECT_GT(Player::Place(cell->GetObject()).pixel.y, start.y + 50);
+    EXPECT_NEAR(moved().x, 0, 0.001f);
+}
+
 TEST_F(DressUp, GivesTheTouchBackWhenTheSceneEndsWhileAListChanges) {
     ASSERT_TRUE(Arrives("CoverPage"));
     ASSERT_TRUE(Enters(GameSceneID::Dress_Bride));
