@@ -118,6 +118,8 @@ TEST_F(Ceremony, LeadsFromTheVenueToTheStarsAndHome) {
     EXPECT_TRUE(isThere);
     ASSERT_TRUE(Reaches(WeddingState::d_RingSelect));
     EXPECT_TRUE(World::Find("carpet_002"));
+    ASSERT_TRUE(driver.Until([] { return !!World::Find("ringbox_show"); }));
+    EXPECT_FALSE(World::Find("ring_001")) << "The box opens first.";
     ASSERT_TRUE(driver.Until([] { return !!World::Find("ring_001"); }));
     EXPECT_LT(Clock::Time() - start, 23);
     EXPECT_TRUE(World::Find("Canvas_UI/Back"));

@@ -1,5 +1,6 @@
 #include "wedding/ceremony/SelectRingScreenControl.h"
 
+#include "engine/animation/Animation.h"
 #include "engine/resource/Resources.h"
 #include "game/audio/FNSound.h"
 #include "game/guide/FNGuideManager.h"
@@ -65,6 +66,8 @@ Routine SelectRingScreenControl::InitUI(Ref<FNCharacterBoneControl> holder) {
     if (mRingBox) {
         mRingBox->GetTransform().SetAngles(m_boxAngles);
         mRingBox->GetTransform().SetParent(holder->HandBone.Get());
+        if (const Ref<Animation> opening = mRingBox->GetComponentInChildren<Animation>())
+            co_yield Seconds(opening->GetClip()->GetLength());
     }
     SlidePanels(true);
     mRingItems = GetComponentsInChildren<RingItemButton>();

@@ -44,7 +44,7 @@ public:
 
     static constexpr const char* Template = "Canvas_SelectRing";
 
-    // Shows the rings, and the box between the hands of whoever holds it.
+    // Opens the box between the hands of whoever holds it, then shows the rings.
     Routine InitUI(Ref<FNCharacterBoneControl> holder);
 
 protected:
