@@ -23,7 +23,6 @@
 #include "game/utilities/FNTool.h"
 #include "kernel/ioc/ContextBindings.h"
 #include "support/Player.h"
-#include "wardrobe/facemorph/FaceMorphControl.h"
 
 using namespace engine;
 using namespace game;
@@ -145,20 +144,6 @@ TEST_F(Makeup, PaintsWhereTheToolGoesAndCountsIt) {
     EXPECT_FLOAT_EQ(WeddingScoreData::Instance().GetProgress(GameSceneID::MakeUp), 5 / 9.0f);
     EXPECT_TRUE(std::filesystem::exists(
         CharacterSnapshotControl::WeddingBookSnapPath(GameSceneID::MakeUp)));
-}
-
-// Her skin's tone darkens it once more, down to a bruise.
-TEST_F(Makeup, HasPalerBlushForDarkSkin) {
-    SitDown();
-    Open("cheek");
-    const glm::vec2 cheek(0.66f, 0.63f);
-    FaceMorphControl::Morph(FaceMorphType::a_Color, 1);
-    Paint(2, cheek, false);
-    const Color32 onLight = Pixel(*Skin("_MainTex"), cheek);
-    FaceMorphControl::Morph(FaceMorphType::a_Color, 6);
-    Paint(1, cheek, false);
-    Paint(2, cheek, false);
-    EXPECT_GT(Pixel(*Skin("_MainTex"), cheek).g, onLight.g + 30);
 }
 
 // Whoever holds it can touch nothing else.

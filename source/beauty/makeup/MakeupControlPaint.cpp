@@ -3,16 +3,8 @@
 #include <algorithm>
 
 #include "engine/resource/Resources.h"
-#include "wardrobe/facemorph/FaceMorphControl.h"
 
 namespace game {
-
-namespace {
-
-// As faces are painted, before their tone.
-constexpr Color LightSkin(1, 0.98f, 0.95f);
-
-}  // namespace
 
 MakeupControlPaint::MakeupControlPaint(SceneObject& target, const std::string& property,
                                        const std::shared_ptr<Texture>& defaultTexture, bool useUV2)
@@ -83,15 +75,8 @@ MakeupControlPaintBlendColor::MakeupControlPaintBlendColor(
 
 void MakeupControlPaintBlendColor::SwitchItem(MakeupItemData* oldItem, MakeupItemData* newItem) {
     MakeupControlPaint::SwitchItem(oldItem, newItem);
-    const auto* powder = dynamic_cast<const MakeupItemData_ToolColor*>(newItem);
-    if (!powder) return;
-    // Her skin's tone darkens it like a bruise, unless it is paler from the start: half as strong
-    // on the two darkest tones.
-    const float lightest = FaceMorphControl::GetColorByIndex(6).g,
-                darkest = FaceMorphControl::GetColorByIndex(2).g,
-                tone = m_Renderer->GetMaterial()->GetColor().g;
-    const float dark = std::clamp((lightest - tone) / (lightest - darkest), 0.0f, 1.0f);
-    m_BlendColor = Color32(powder->BlendColor().ToColor().Lerp(LightSkin, 0.5f * dark));
+    if (const auto* powder = dynamic_cast<const MakeupItemData_ToolColor*>(newItem))
+        m_BlendColor = powder->BlendColor();
 }
 
 Color32 MakeupControlPaintBlendColor::PaintPixelBlendColor(Color32 pixel, std::uint8_t maskAlpha,

@@ -29,7 +29,6 @@ constexpr float SlideSeconds = 0.5f;
 constexpr float MeasuresShown = -287, MeasuresHidden = -775;
 constexpr float DoubleShown = -217.5f, SingleShown = -94, PanelHidden = 130;
 constexpr float ToolShown = 412.3f;
-constexpr float StepsHeight = 130;
 constexpr glm::vec3 ToolStart(617, -334.69f, 0);
 constexpr Color Inactive(150 / 255.0f, 150 / 255.0f, 150 / 255.0f, 1);
 
@@ -220,12 +219,6 @@ void GownDesignUIControl::EnterBelts() {
 void GownDesignUIControl::EnterEnding() {
     m_ProcessData.AddFinished(Belts);
     SlideTo(singlePanel, PanelHidden);
-    // All steps are done: only she is to be looked at.
-    if (stepControl) {
-        SceneObject& steps = stepControl->GetObject();
-        FNAction::MoveLocalY(steps, steps.GetTransform().GetLocalPosition().y + StepsHeight,
-                             SlideSeconds, Ease::Linear);
-    }
     PutButton(nextButton, -70);
     PutButton(backButton, 70);
     for (const auto& button : {nextButton, homeButton, backButton}) Show(button, false);

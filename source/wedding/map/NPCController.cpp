@@ -41,12 +41,6 @@ constexpr glm::vec3 CarriedAngles{-2, 100, -64};
 // And where they hang while somebody stands.
 constexpr glm::vec3 RestingPlace{-0.884f, -0.102f, 0.047f}, RestingAngles{-2, 100, 64};
 
-// Hair as it grows. One in a few comes from the salon with any colour.
-constexpr Color NaturalHair[] = {{0.36f, 0.22f, 0.14f, 1}, {0.55f, 0.33f, 0.18f, 1},
-                                 {0.72f, 0.45f, 0.25f, 1}, {0.89f, 0.68f, 0.35f, 1},
-                                 {0.66f, 0.29f, 0.16f, 1}, {0.23f, 0.16f, 0.15f, 1}};
-constexpr int OneIsDyedOf = 6;
-
 void Hang(SceneObject& bag, const glm::vec3& position, const glm::vec3& angles) {
     FNAction::MoveLocal(bag, position, TurnSeconds, Ease::Linear);
     Tweens::RotateLocal(bag, angles, TurnSeconds);
@@ -127,13 +121,7 @@ void NPCController::RandomDress(FNCharacterDress& dress) {
     Transform& place = GetTransform();
     place.SetLocalScale(place.GetLocalScale() * FNRandom::Range(0.95f, 1.05f));
     const DressType scene = IListExtensions::GetRandomItem(mDressSceneType);
-    std::vector<FNDressItemData> outfit = DressData::Instance().GetRandomDressData(scene);
-    if (FNRandom::Range(0, OneIsDyedOf) > 0)
-        for (FNDressItemData& item : outfit)
-            if (item.category == DressCategory::Hair)
-                item.hairColor =
-                    NaturalHair[FNRandom::Range(0, static_cast<int>(std::size(NaturalHair)))];
-    dress.AddDress(outfit);
+    dress.AddDress(DressData::Instance().GetRandomDressData(scene));
     Resources::ReleaseUnused();
 }
 
