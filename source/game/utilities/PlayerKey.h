@@ -2,7 +2,8 @@
 
 namespace game {
 
-// The names of resources, records, animators, clips and effects that several scenes go by.
+// The names of resources, records, animators, clips and effects, all in one place. Most scenes
+// write theirs out.
 struct PlayerKey {
     // What the record keeps of the player's home, the daily gifts and the first steps.
     static constexpr const char* HomeData_Gift = "HomeData_Gift";
