@@ -148,12 +148,12 @@ TEST_F(DressUp, LetsADressComeAlongWithTheFinger) {
     EXPECT_LT(glm::length(moved()), 0.001f);
     EXPECT_FALSE(IsMarked(*cell)) << "She has put it on.";
 
-    // Along the list it scrolls, also under a slanting finger.
+    // Along the list it scrolls, also under a finger that slants and trembles.
     finger = cell->GetObject();
     const glm::vec2 start = finger.pixel;
     Player::PutDown(finger);
-    for (int i = 0; i < 10; ++i) {
-        finger.pixel += glm::vec2(-10, 15);
+    for (int i = 0; i < 20; ++i) {
+        finger.pixel += i % 2 ? glm::vec2(-4, 0) : glm::vec2(-4, 12);
         Player::MoveTo(finger);
     }
     Player::Lift();

@@ -100,7 +100,9 @@ void FNScrollDragButton::OnFNDragStart(const PointerEvent& event) {
     m_ScrollView->InDrag = true;
     CurMoveType = DragMoveType::None;
     m_isCarried = false;
-    DragStartPos = m_pointer = event.position;
+    m_pointer = event.position;
+    // The way since the press tells where a finger goes. Its last step alone may be a tremble.
+    DragStartPos = event.pressPosition;
     startSiblingIndex = GetTransform().GetSiblingIndex();
     Drag_Start_Outside = !IsInGird();
     m_ScrollView->StopMove();

@@ -36,11 +36,7 @@ void WeddingShotScreenControl::RemoveListeners() {
 }
 
 void WeddingShotScreenControl::OnButtonClick(FNButton& button) {
-    if (button.ButtonID() == GameButtonID::Popup_Close) {
-        // The shutter is elsewhere on the screen.
-        m_taps = {};
-        return Finish();
-    }
+    if (button.ButtonID() == GameButtonID::Popup_Close) return Finish();
     // The photo comes up with a button where the shutter was.
     if (m_taps.IsTooSoon()) return;
     if (button.ButtonID() == GameButtonID::Download) return Download();
@@ -89,7 +85,10 @@ void WeddingShotScreenControl::Download() {
     if (mBytes.empty()) return;
     // By then the player may look at another one.
     const Handler<bool> finish(this, [this](bool) {
-        if (mBytes.empty()) Finish();
+        if (!mBytes.empty()) return;
+        Finish();
+        // The shutter comes up where this button was.
+        m_taps.Begin();
     });
     m_SavePhotoSingal->DispatchCopy(shotName, std::exchange(mBytes, {}), finish);
 }
@@ -100,6 +99,7 @@ void WeddingShotScreenControl::Finish() {
     m_CenterObj->SetActive(false);
     Clean();
     Clock::SetTimeScale(1);
+    m_taps = {};
 }
 
 void WeddingShotScreenControl::Clean() {
