@@ -13,7 +13,6 @@ namespace {
 
 struct State {
     Ref<SoundManager> m_SoundManager;
-    std::string bgMusic;                        // the last one asked for
     std::vector<Ref<SceneObject>> m_SoundList;  // objects with a sound of their own
 };
 
@@ -54,7 +53,6 @@ void FNSound::PlayBgMusic(GameAudioType type) {
 void FNSound::PlayBgMusic(const std::string& name) {
     State& state = The();
     if (!state.m_SoundManager) return;
-    state.bgMusic = name;
     state.m_SoundManager->StopSoundLayer(SoundLayer::Music);
     if (!name.empty()) state.m_SoundManager->PlaySound({name}, SoundLayer::Music, true);
 }

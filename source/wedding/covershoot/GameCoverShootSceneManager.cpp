@@ -79,6 +79,8 @@ void GameCoverShootSceneManager::InitGroom() {
     m_groom->InitShadow();
     const Ref<FNCharacterAnimation> animation = m_groom->Animation();
     animation->SetAnimatorController("photo_groom_animator");
+    // He does what she does: the same voice would sound twice at once.
+    animation->SetSoundEnable(false);
     animation->SetAnimationData(m_AniData);
     animation->SwitchAnimation();
 }

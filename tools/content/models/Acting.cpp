@@ -97,7 +97,7 @@ Keys Twirl(const Stance& rest, const Stance& during, float length) {
     return keys;
 }
 
-// Its voice isn't followed by the next one at once: whoever has made a gesture rests after it.
+// So that one gesture's voice doesn't follow the other's at once.
 Clip ThenRest(Clip clip) {
     constexpr float Rest = 4;
     const float end = clip.Length();
@@ -244,25 +244,26 @@ std::vector<Clip> Watching(Person person, const Stance& rest) {
 std::vector<Clip> GownDesign() {
     return {
         Standing("com_standby", Lady, 3, {1.1f}),
-        Idle("com_standby02", Lady, 4.5f),
-        ThenRest({.name = "du_pose03",
-                  .keys = From(Lady,
-                               {{0.5f, Happy},
-                                {1, But(Happy,
-                                        [](Stance& s) {
-                                            s.head.z = -8;
-                                            s.hips.z = -4;
-                                        })},
-                                {1.5f, Happy}},
-                               2.2f)}),
-        ThenRest({.name = "du_pose04",
-                  .keys = Twirl(Lady,
-                                But(ArmsOut,
-                                    [](Stance& s) {
-                                        HoldSkirt(s);
-                                        Laugh(s);
-                                    }),
-                                2.5f)}),
+        // And not after the poses, which the studio lets nothing cut short.
+        ThenRest(Idle("com_standby02", Lady, 4.5f)),
+        {.name = "du_pose03",
+         .keys = From(Lady,
+                      {{0.5f, Happy},
+                       {1, But(Happy,
+                               [](Stance& s) {
+                                   s.head.z = -8;
+                                   s.hips.z = -4;
+                               })},
+                       {1.5f, Happy}},
+                      2.2f)},
+        {.name = "du_pose04",
+         .keys = Twirl(Lady,
+                       But(ArmsOut,
+                           [](Stance& s) {
+                               HoldSkirt(s);
+                               Laugh(s);
+                           }),
+                       2.5f)},
         {.name = "du_jacket",
          .keys = From(Lady,
                       {{0.5f, But(Proud,
