@@ -161,7 +161,7 @@ void WeddingCeremonySceneManager::FirstFlowFlurry(const std::string& event) {
 bool WeddingCeremonySceneManager::OnBackButtonPress() {
     if (!mWeddingShotScreenControl || !mWeddingShotScreenControl->IsShoting())
         return FNSceneBase::OnBackButtonPress();
-    mWeddingShotScreenControl->Finish();
+    mWeddingShotScreenControl->Close();
     return true;
 }
 

@@ -36,7 +36,7 @@ void WeddingShotScreenControl::RemoveListeners() {
 }
 
 void WeddingShotScreenControl::OnButtonClick(FNButton& button) {
-    if (button.ButtonID() == GameButtonID::Popup_Close) return Finish();
+    if (button.ButtonID() == GameButtonID::Popup_Close) return Close();
     // The photo comes up with a button where the shutter was.
     if (m_taps.IsTooSoon()) return;
     if (button.ButtonID() == GameButtonID::Download) return Download();
@@ -85,12 +85,15 @@ void WeddingShotScreenControl::Download() {
     if (mBytes.empty()) return;
     // By then the player may look at another one.
     const Handler<bool> finish(this, [this](bool) {
-        if (!mBytes.empty()) return;
-        Finish();
-        // The shutter comes up where this button was.
-        m_taps.Begin();
+        if (mBytes.empty()) Finish();
     });
     m_SavePhotoSingal->DispatchCopy(shotName, std::exchange(mBytes, {}), finish);
+}
+
+void WeddingShotScreenControl::Close() {
+    Finish();
+    // The shutter is elsewhere on the screen than the cross: its next tap is no second one.
+    m_taps = {};
 }
 
 void WeddingShotScreenControl::Finish() {
@@ -99,7 +102,6 @@ void WeddingShotScreenControl::Finish() {
     m_CenterObj->SetActive(false);
     Clean();
     Clock::SetTimeScale(1);
-    m_taps = {};
 }
 
 void WeddingShotScreenControl::Clean() {

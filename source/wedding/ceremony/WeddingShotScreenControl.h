@@ -24,7 +24,8 @@ public:
     std::string shotName;
     // A picture is being looked at.
     bool IsShoting() const { return isShoting; }
-    void Finish();
+    // By the cross or the back key.
+    void Close();
 
 protected:
     void RemoveListeners() override;
@@ -34,6 +35,7 @@ protected:
 private:
     void Shot();
     void Download();
+    void Finish();
     // The photo is no longer needed.
     void Clean();
     static std::shared_ptr<Texture> TakePicture();

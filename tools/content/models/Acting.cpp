@@ -244,7 +244,7 @@ std::vector<Clip> Watching(Person person, const Stance& rest) {
 std::vector<Clip> GownDesign() {
     return {
         Standing("com_standby", Lady, 3, {1.1f}),
-        // And not after the poses, which the studio lets nothing cut short.
+        // She rests here, since the studio lets nothing cut a pose short.
         ThenRest(Idle("com_standby02", Lady, 4.5f)),
         {.name = "du_pose03",
          .keys = From(Lady,
