@@ -13,6 +13,7 @@ uniform float _ShadeBlur;
 uniform float _Inside;     // how much light falls on the inside of what is open
 uniform float _Exposure;   // what the colour is multiplied with
 uniform float _Depth;      // how much darker and fuller a dark colour makes the surface: 1 as it is
+uniform float _Powder;     // how much less _Color darkens what is painted on the skin: 0 as the skin
 uniform float _Rim;        // light along the outline
 uniform float _Cutoff;
 uniform vec4 _EmissionColor;
@@ -108,7 +109,13 @@ void main() {
     color.rgb = Dyed(color.rgb, _Discolor);
 #endif
     color.a *= _Color.a;
-    color.rgb *= tint * pow(_Color.rgb * _Exposure, vec3(_Depth));
+    vec3 tone = pow(_Color.rgb * _Exposure, vec3(_Depth));
+#ifdef DETAILS
+    // Blush lies in the skin's own texture. As dark as dark skin it would look like a bruise.
+    float powder = smoothstep(0.05, 0.5, max(color.r, color.b) - min(color.g, color.b));
+    tone = mix(tone, vec3(1.0), _Powder * powder);
+#endif
+    color.rgb *= tint * tone;
 #ifdef DETAILS
     // What is painted on cheeks, lips and lids has the same colours on any skin. The lids lie on the
     // second coordinates.
