@@ -2,6 +2,7 @@
 
 #include "core/utilities/Random.h"
 #include "engine/ioc/Injector.h"
+#include "engine/routine/Clock.h"
 #include "engine/tween/Tween.h"
 #include "game/scenes/GameMainController.h"
 #include "game/utilities/FNAction.h"
@@ -16,6 +17,7 @@ constexpr float PanelWidth = 300;  // of a screen of 768 lines
 constexpr float DegreesPerPixel = -0.3f;
 constexpr Rect TurningArea{0.1f, 0.1f, 0.6f, 0.8f};  // of the screen
 constexpr int StandbysBeforeAPose = 4;
+constexpr float PoseLength = 2.7f;  // of the longest, without its rest
 
 }  // namespace
 
@@ -24,7 +26,6 @@ AnimationPtr FaceMorphBrideAnimData::GetNextAnimData() {
         m_standbys = 0;
         return GetPose();
     }
-    IsStandingBy = true;
     ++m_standbys;
     return GameData::Instance().CA_Spa_Standby;
 }
@@ -35,9 +36,13 @@ AnimationPtr FaceMorphBrideAnimData::GetTouchData(CharacterPart) {
 
 AnimationPtr FaceMorphBrideAnimData::GetPose() {
     const GameData& data = GameData::Instance();
-    IsStandingBy = false;
+    m_poseEnds = Clock::Time() + PoseLength;
     const AnimationPtr poses[] = {data.CA_Face_Happysee, data.CA_Face_Hi, data.CA_Face_Look};
     return poses[Random::Range(0, static_cast<int>(std::size(poses)))];
+}
+
+bool FaceMorphBrideAnimData::IsStandingBy() const {
+    return Clock::Time() >= m_poseEnds;
 }
 
 void GameFaceMorphScene::Describe(Fields& fields) {
@@ -117,7 +122,7 @@ void GameFaceMorphScene::ShowItems(FaceMorphType category) {
 void GameFaceMorphScene::OnItemButtonClicked(FNButton& button) {
     const auto& clicked = static_cast<FaceMorphItemButton&>(button);
     for (const auto& item : m_items) item->SetSelected(item->Option() == clicked.Option());
-    if (m_isCategoryChanged || FaceMorphBrideAnimData::IsStandingBy)
+    if (m_isCategoryChanged || m_animData->IsStandingBy())
         Bride()->Animation()->PlayAnimation(m_animData->GetPose());
     FaceMorphControl::Morph(clicked.Category(), clicked.Option());
     TurnBack();

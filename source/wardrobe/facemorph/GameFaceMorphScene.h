@@ -14,10 +14,12 @@ public:
     AnimationPtr GetNextAnimData() override;
     AnimationPtr GetTouchData(CharacterPart) override;
     AnimationPtr GetPose();
-    // Whether she does nothing special right now.
-    static inline bool IsStandingBy = false;
+    // Whether she does nothing special right now. Her poses' clips end with a long rest, which
+    // counts too.
+    bool IsStandingBy() const;
 
 private:
+    double m_poseEnds = 0;
     int m_standbys = 0;
 };
 
