@@ -271,7 +271,7 @@ std::vector<Clip> Photo(bool groom) {
                                      Laugh(s);
                                  });
     const auto pose = [&](const char* name, const Stance& stance) {
-        return Clip{.name = name, .keys = From(rest, {{0.5f, stance}, {3.1f, stance}}, 3.6f)};
+        return Clip{.name = name, .keys = From(rest, {{0.5f, stance}, {5.1f, stance}}, 5.6f)};
     };
     std::vector<Clip> clips = Cover(groom);
     return {{.name = "photo_standby", .keys = clips[0].keys},
