@@ -20,6 +20,8 @@ constexpr int Stereo = 2, FrameSize = 2 * Stereo;
 struct Channel {
     std::uint32_t number = 0;  // of the sound that has it; 0 while it is free
     bool isPaused = false;
+    bool wasMixed = false;
+    bool isEnding = false;  // fades within the next piece
     int volume = 0;
     // Either of these.
     std::shared_ptr<const Samples> samples;
@@ -55,6 +57,17 @@ State& The() {
     return state;
 }
 
+// Down to silence: a sound that breaks off clicks.
+void MixFading(Uint8* target, const Samples& piece, std::size_t size, int volume) {
+    constexpr std::size_t Step = 8 * FrameSize;
+    for (std::size_t at = 0; at < size; at += Step) {
+        const std::size_t left = size - at;
+        SDL_MixAudioFormat(target + at, piece.data() + at, Format,
+                           static_cast<Uint32>(std::min(Step, left)),
+                           volume * static_cast<int>(left) / static_cast<int>(size));
+    }
+}
+
 void Mix(void*, Uint8* target, int length) {
     std::memset(target, 0, static_cast<std::size_t>(length));
     if (The().isSuspended) return;
@@ -64,10 +77,15 @@ void Mix(void*, Uint8* target, int length) {
         if (channel.number == 0 || channel.isPaused) continue;
         const auto size = channel.left < 0 ? length : std::min<std::int64_t>(length, channel.left);
         channel.Read(piece.data(), static_cast<std::size_t>(size));
-        if (!The().isSilent)
-            SDL_MixAudioFormat(target, piece.data(), Format, static_cast<Uint32>(size),
-                               channel.volume);
-        if (channel.left >= 0 && (channel.left -= size) == 0) channel = {};
+        if (!The().isSilent) {
+            if (channel.isEnding)
+                MixFading(target, piece, static_cast<std::size_t>(size), channel.volume);
+            else
+                SDL_MixAudioFormat(target, piece.data(), Format, static_cast<Uint32>(size),
+                                   channel.volume);
+        }
+        channel.wasMixed = true;
+        if (channel.isEnding || (channel.left >= 0 && (channel.left -= size) == 0)) channel = {};
     }
 }
 
@@ -195,7 +213,12 @@ void AudioOutput::SetPaused(const Voice& voice, bool paused) {
 void AudioOutput::Stop(const Voice& voice) {
     if (voice.channel < 0) return;
     const Hold hold;
-    if (Channel* channel = Find(voice)) *channel = {};
+    Channel* channel = Find(voice);
+    if (!channel) return;
+    if (channel->wasMixed && !channel->isPaused && !The().isSuspended)
+        channel->isEnding = true;
+    else
+        *channel = {};
 }
 
 void AudioOutput::SetSuspended(bool suspended) {
@@ -207,6 +230,8 @@ void AudioOutput::SetSuspended(bool suspended) {
         state.suspendedFor += Clock::RealTime() - state.suspendedAt;
     const Hold hold;
     state.isSuspended = suspended;
+    for (Channel& channel : state.channels)
+        if (channel.isEnding) channel = {};  // it would be heard again afterwards
 }
 
 void AudioOutput::SetSilent(bool silent) {

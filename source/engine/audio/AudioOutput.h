@@ -29,6 +29,7 @@ public:
     static Voice Start(std::unique_ptr<SoundStream> stream, double seconds, float volume);
     static void SetVolume(const Voice& voice, float volume);
     static void SetPaused(const Voice& voice, bool paused);
+    // What is heard fades for a moment, some hundredths of a second.
     static void Stop(const Voice& voice);
 
     // While the application is in the background nothing sounds, and no time passes for sounds.
