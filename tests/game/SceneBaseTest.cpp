@@ -247,10 +247,15 @@ TEST_F(SceneBaseTest, KeepsTheSoundSwitch) {
     FNSound::SetSoundEnable(false);
     EXPECT_FALSE(object.GetComponent<AudioSource>()->IsPlaying());
 
+    // The settings turn on only the sounds: the music still comes back with the switch.
+    const auto sounds = FindGameService<SoundManager>();
+    sounds->UnMuteSoundLayer(SoundLayer::Main);
+    FNSound::SetSoundEnable(false);
+    FNSound::SetSoundEnable(true);
+    EXPECT_FALSE(sounds->IsLayerMuted(SoundLayer::Music));
+
     // Music that was turned off by itself stays so. What the scenes play meanwhile is there when it
     // is turned on again.
-    FNSound::SetSoundEnable(true);
-    const auto sounds = FindGameService<SoundManager>();
     sounds->MuteSoundLayer(SoundLayer::Music);
     FNSound::PlayBgMusic("march");
     EXPECT_TRUE(sounds->IsClipPlaying("Sounds/march", SoundLayer::Music));

@@ -16,9 +16,6 @@ struct State {
     std::vector<Ref<SceneObject>> m_SoundList;  // objects with a sound of their own
 };
 
-// Set while the music is off only because all sound was switched off.
-constexpr const char* MusicFollowsKey = "MusicFollowsSoundSwitch";
-
 State& The() {
     static State state;
     if (!state.m_SoundManager) state.m_SoundManager = FindGameService<SoundManager>();
@@ -113,10 +110,11 @@ void FNSound::SetSoundEnable(bool enable) {
     // Music that was turned off by itself, in the settings, stays so, also in the next run.
     if (enable) {
         state.m_SoundManager->UnMuteSoundLayer(SoundLayer::Main);
-        if (Preferences::GetInt(MusicFollowsKey))
-            state.m_SoundManager->UnMuteSoundLayer(SoundLayer::Music);
+        if (!Preferences::GetInt(SoundManager::MusicFollowsKey)) return;
+        state.m_SoundManager->UnMuteSoundLayer(SoundLayer::Music);
+        Preferences::DeleteKey(SoundManager::MusicFollowsKey);
     } else {
-        Preferences::SetInt(MusicFollowsKey, !IsMuted(SoundLayer::Music));
+        if (!IsMuted(SoundLayer::Music)) Preferences::SetInt(SoundManager::MusicFollowsKey, 1);
         state.m_SoundManager->MuteAllLayers();
         StopObjectSounds();
     }

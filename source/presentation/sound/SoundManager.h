@@ -16,6 +16,9 @@ class SoundManagerReadySignal : public Signal<> {};
 // Layers can be muted, which is remembered from game to game, and paused.
 class SoundManager : public Object {
 public:
+    // The preference that is set while the music is off only because all sound was switched off.
+    static constexpr const char* MusicFollowsKey = "MusicFollowsSoundSwitch";
+
     void Inject(Injector& injector) override;
     void OnInjected() override { Init(); }
     void Init();

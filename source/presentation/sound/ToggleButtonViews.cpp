@@ -4,6 +4,7 @@
 #include "engine/ioc/Injector.h"
 #include "engine/object/Fields.h"
 #include "engine/object/Operations.h"
+#include "engine/resource/Preferences.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "presentation/sound/SoundMapping.h"
@@ -46,6 +47,12 @@ void LayerToggleButtonView::OnClick() {
         PlayClick(m_layer);
     }
     UpdateLabel();
+}
+
+// Whoever chooses music by itself doesn't want it back with all sound.
+void MusicToggleButtonView::OnClick() {
+    Preferences::DeleteKey(SoundManager::MusicFollowsKey);
+    LayerToggleButtonView::OnClick();
 }
 
 void VibrationToggleButtonView::Inject(Injector& injector) {

@@ -63,6 +63,7 @@ public:
 class MusicToggleButtonView : public LayerToggleButtonView {
 public:
     MusicToggleButtonView() : LayerToggleButtonView("MUSIC", SoundLayer::Music) {}
+    void OnClick() override;
 };
 
 class VibrationToggleButtonView : public ToggleButtonView {
