@@ -6,6 +6,7 @@
 
 #include "core/Namespace.h"
 #include "engine/java/JavaObject.h"
+#include "engine/object/Enums.h"
 #include "engine/object/Handler.h"
 
 namespace game {
@@ -41,3 +42,7 @@ private:
 };
 
 }  // namespace game
+
+template <>
+inline constexpr auto engine::EnumRanges<game::GamesScreenStatus> =
+    std::array{engine::EnumRange{-3, 1}};
